@@ -1,0 +1,2 @@
+/** Everything that the routes and hubs share. */
+export class Backend {}
