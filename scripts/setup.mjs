@@ -1,0 +1,116 @@
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { copyFileSync, existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { delimiter, dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = dirname(dirname(fileURLToPath(import.meta.url)));
+const cache = join(root, '.cache');
+
+export function fail(message) {
+  console.error(message);
+  process.exit(1);
+}
+
+/** Runs a program to its end and shows its output; a failure ends this process too. */
+export function run(program, args, { env, ...options } = {}) {
+  const result = spawnSync(program, args, {
+    cwd: root,
+    stdio: 'inherit',
+    env: { ...process.env, ...env },
+    ...options,
+  });
+  if (result.error) fail(`${program} could not be started: ${result.error.message}`);
+  if (result.status !== 0) process.exit(result.status ?? 1);
+}
+
+export const bin = (name) => join(root, 'node_modules', '.bin', name);
+
+function digest(paths) {
+  const hash = createHash('sha256');
+  const add = (path) => {
+    const full = join(root, path);
+    if (!existsSync(full)) return;
+    if (statSync(full).isDirectory()) {
+      for (const name of readdirSync(full).sort()) add(join(path, name));
+    } else {
+      hash.update(`${path}\0`).update(readFileSync(full));
+    }
+  };
+  paths.forEach(add);
+  return hash.digest('hex');
+}
+
+/** Does `work` only if one of `inputs` or the settings changed since it last succeeded, or `product` is gone. */
+function once(name, { inputs, settings = '', product }, work) {
+  const stamp = join(cache, `${name}.stamp`);
+  const now = digest(inputs) + settings;
+  if (existsSync(join(root, product)) && existsSync(stamp) && readFileSync(stamp, 'utf8') === now) return;
+  work();
+  mkdirSync(cache, { recursive: true });
+  writeFileSync(stamp, now);
+}
+
+export function install() {
+  if (Number(process.versions.node.split('.')[0]) < 20)
+    fail(`Node.js 20 or newer is needed; this is ${process.version}.`);
+  once('install', { inputs: ['package-lock.json'], product: 'node_modules' }, () => {
+    console.log('Installing packages (about a minute) …');
+    run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+      shell: process.platform === 'win32',
+    });
+  });
+  // The browser loads the canvas library's compiled half from the page's own address.
+  const wasm = join(root, 'public/canvaskit.wasm');
+  if (!existsSync(wasm)) copyFileSync(join(root, 'node_modules/canvaskit-wasm/bin/full/canvaskit.wasm'), wasm);
+}
+
+/** The browser client for the stand-in backend, in dist/web. */
+export function buildWeb() {
+  const settings = Object.entries(process.env)
+    .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
+    .sort()
+    .join();
+  const inputs = [
+    'src',
+    'standin/gallery',
+    'public',
+    'index.ts',
+    'index.web.ts',
+    'app.config.ts',
+    'package-lock.json',
+  ];
+  once('web', { inputs, settings, product: 'dist/web/index.html' }, () => {
+    console.log('Building the browser client …');
+    exportFor('web', { EXPO_PUBLIC_STANDIN: '1' });
+  });
+}
+
+export function exportFor(platform, env = {}) {
+  run(bin('expo'), ['export', '-p', platform, '--output-dir', `dist/${platform}`], {
+    env: { EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', CI: '1', ...env },
+  });
+}
+
+function onPath(names) {
+  for (const folder of (process.env.PATH ?? '').split(delimiter))
+    for (const name of names) if (existsSync(join(folder, name))) return join(folder, name);
+}
+
+/** The Chromium that browser tests drive: CHROMIUM_PATH, one on PATH, or Debian's package where we may install it. */
+export function findChromium() {
+  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+  const set = process.env.CHROMIUM_PATH;
+  if (set) return existsSync(set) ? set : fail(`CHROMIUM_PATH names ${set}, which does not exist.`);
+  const found = onPath(names);
+  if (found) return found;
+  if (process.getuid?.() === 0 && existsSync('/etc/debian_version')) {
+    console.log('Installing Chromium from the system’s packages …');
+    const env = { DEBIAN_FRONTEND: 'noninteractive' };
+    run('apt-get', ['update', '-qq'], { env });
+    run('apt-get', ['install', '-y', '-qq', 'chromium'], { env, stdio: ['ignore', 'ignore', 'inherit'] });
+    const installed = onPath(names);
+    if (installed) return installed;
+  }
+  return fail('The browser tests need Chromium: install it, or set CHROMIUM_PATH to the browser to use.');
+}

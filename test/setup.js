@@ -1,0 +1,27 @@
+require('react-native-gesture-handler/jestSetup');
+require('react-native-reanimated').setUpTests();
+require('@shopify/react-native-skia/jestSetup');
+
+// Lists measure themselves before they draw rows; without a layout engine they would stay empty.
+jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
+  const size = (width, height) => () => ({ x: 0, y: 0, width, height });
+  return {
+    ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
+    measureParentSize: size(400, 900),
+    measureFirstChildLayout: size(400, 900),
+    measureItemLayout: size(100, 100),
+  };
+});
+jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
+jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
+jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
+
+// Under test the device is the browser's simulated one: each adapter that has a .web half uses it.
+const { readdirSync } = require('node:fs');
+const { join } = require('node:path');
+
+const platform = join(__dirname, '../src/platform');
+for (const file of readdirSync(platform)) {
+  const half = /^(.+)\.web\.tsx?$/.exec(file);
+  if (half) jest.doMock(join(platform, half[1]), () => jest.requireActual(join(platform, `${half[1]}.web`)));
+}
