@@ -47,7 +47,7 @@ export type UserProfile = Wire<{
 /** A player found by name. */
 export type FoundUser = Wire<{ id: string; username: string }, 'id'>;
 
-export type NotificationDTO = Wire<
+export type Notification = Wire<
   {
     id: string;
     notificationType: NotificationType;
