@@ -1,5 +1,6 @@
 import type {
   GetProductsDTOSuggestionType,
+  PendingProductTransactionTransactionStatus,
   ProductTransactionType,
   ProductType,
 } from '../BackendEnums';
@@ -44,3 +45,28 @@ export type PendingProductTransaction = {
   currency: string;
   price?: number;
 };
+
+/** A free product, claimed over the connection hub. */
+export type FreeProductTransaction = {
+  productId: string;
+  appStoreProductId: string;
+  transactionType: ProductTransactionType;
+  transactionPlatform: number;
+};
+
+export type VerifiedTransaction = Wire<{
+  transactionType: ProductTransactionType;
+  productType: ProductType;
+  quantity: number;
+  productId: string;
+  transactionPlatform: number;
+  transactionDate: string;
+  localizedPrice: string;
+  price: number;
+  priceCAD: number;
+}>;
+
+export type FailedTransaction = Wire<{
+  transaction: Wire<{ transactionStatus: PendingProductTransactionTransactionStatus }>;
+  error: Wire<{ message: string }>;
+}>;

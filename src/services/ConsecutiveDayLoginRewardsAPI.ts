@@ -1,0 +1,7 @@
+import type { ConsecutiveDayRewardDTO } from '@/domain/records/reward';
+import { rest } from './rest';
+
+export const ConsecutiveDayLoginRewardsAPI = {
+  getDailyPlayStreakRewards: () =>
+    rest.post<ConsecutiveDayRewardDTO | null>('/consecutive-day-login-rewards'),
+};

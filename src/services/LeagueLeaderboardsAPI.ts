@@ -1,0 +1,11 @@
+import type { LeagueLeadersDTO } from '@/domain/records/multiplayer';
+import { encodeURIString } from '@/domain/utils/text';
+import { rest } from './rest';
+
+export const LeagueLeaderboardsAPI = {
+  getCurrentLeagueData: (userId: string, isResultScreen = false) =>
+    rest.get<LeagueLeadersDTO | null>(
+      `/league-leaderboards/league-leaders-DTO/user-id/${encodeURIString(userId)}?isResultScreen=${isResultScreen}`,
+    ),
+  earlyAdvance: () => rest.post<unknown>('/league-leaderboards/early-advance'),
+};

@@ -1,0 +1,18 @@
+import type { MatchRequest, MultiplayerPricingDTO, MultiplayerRequest } from '@/domain/records/multiplayer';
+import { encodeURIString } from '@/domain/utils/text';
+import { rest } from './rest';
+
+export const MatchRequestsAPI = {
+  getMatchPrice: (matchRequest: MultiplayerRequest, abortController?: AbortController) =>
+    rest.post<MultiplayerPricingDTO>('/match-requests/v2/price', matchRequest, {
+      signal: abortController?.signal,
+    }),
+  /** The match arrives over the multiplayer hub. */
+  startMatchmaking: (matchRequest: MultiplayerRequest) =>
+    rest.post<unknown>('/match-requests/v2', matchRequest),
+  /** The challenges addressed to the player. */
+  getActiveMatchRequestsByUserId: (userId: string) =>
+    rest.get<MatchRequest[] | null>(`/match-requests/opponent-user-id/${encodeURIString(userId)}`),
+  declineMatchRequest: (matchRequestId: string) =>
+    rest.delete<unknown>(`/match-requests/decline/${matchRequestId}`),
+};

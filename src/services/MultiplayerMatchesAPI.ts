@@ -1,0 +1,7 @@
+import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
+import { rest } from './rest';
+
+export const MultiplayerMatchesAPI = {
+  getMultiplayerMatchesByRoundId: (roundId: string) =>
+    rest.get<MultiplayerMatchDTO | null>(`/multiplayer-matches/round-id/${roundId}`),
+};

@@ -1,0 +1,11 @@
+import type { GetProductsDTO, Product } from '@/domain/records/product';
+import { encodeURIString } from '@/domain/utils/text';
+import { storePlatform } from '@/platform/store';
+import { rest } from './rest';
+
+export const ProductsAPI = {
+  getProductByPlatformAndAppStoreProductId: (appStoreProductId: string) =>
+    rest.get<Product | null>(`/products/${storePlatform()}/${encodeURIString(appStoreProductId)}`),
+  getSuggestedProductsByPlatformAndDTO: (query: GetProductsDTO) =>
+    rest.get<Product[] | null>(`/products/v2/suggested/${storePlatform()}`, { query }),
+};

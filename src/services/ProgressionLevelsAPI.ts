@@ -1,0 +1,8 @@
+import type { ProgressionLevel } from '@/domain/records/round';
+import { rest } from './rest';
+
+export const ProgressionLevelsAPI = {
+  /** Both ends included. */
+  getProgressionLevelsRange: (start: number, end: number) =>
+    rest.get<ProgressionLevel[] | null>(`/progression-levels/range?start=${start}&end=${end}`),
+};

@@ -1,0 +1,15 @@
+import type { ExtendRoundContinueDTO, RoundContinueOffer } from '@/domain/records/round';
+import { encodeURIString } from '@/domain/utils/text';
+import { rest } from './rest';
+
+export const RoundContinuesAPI = {
+  /** Status 404 means that the round has no offer. */
+  getRoundContinueOffer: (roundId: string) =>
+    rest.get<RoundContinueOffer | null>(`/round-continues/request/${encodeURIString(roundId)}`),
+  acceptRoundContinueOffer: (roundId: string) =>
+    rest.post<unknown>(`/round-continues/accept/${encodeURIString(roundId)}`),
+  extendRoundContinueOffer: (body: ExtendRoundContinueDTO) =>
+    rest.post<unknown>('/round-continues/extend', body),
+  refuseRoundContinueOffer: (roundId: string) =>
+    rest.delete<unknown>(`/round-continues/${encodeURIString(roundId)}`),
+};

@@ -1,0 +1,6 @@
+import type { UserChatBanDto } from '@/domain/records/chat';
+import { rest } from './rest';
+
+export const UserChatBanAPI = {
+  banUser: (userChatBanDto: UserChatBanDto) => rest.post<unknown>('/user-chat-ban', userChatBanDto),
+};

@@ -1,0 +1,14 @@
+import type { UserPrize } from '@/domain/records/prize';
+import { encodeURIString } from '@/domain/utils/text';
+import { rest } from './rest';
+
+export const UserPrizesAPI = {
+  getAllUnclaimedUserPrizes: (userId: string) =>
+    rest.get<UserPrize[] | null>(`/user-prizes/v2/unclaimed/${userId}`),
+  getInstantWinUserPrizes: (userId: string, roundId: string) =>
+    rest.get<UserPrize[] | null>(
+      `/user-prizes/v2/instant-win?userId=${encodeURIString(userId)}&roundId=${encodeURIString(roundId)}`,
+    ),
+  claimByUserPrizeIds: (userId: string | null | undefined, userPrizeIds: string[]) =>
+    rest.post<unknown>(`/user-prizes/claim-by-ids/${encodeURIString(userId ?? '')}`, userPrizeIds),
+};

@@ -1,0 +1,10 @@
+import type { UserReferralDTO } from '@/domain/records/social';
+import { rest } from './rest';
+
+export const UserReferralsAPI = {
+  getUserReferralDTO: () => rest.get<UserReferralDTO | null>('/user-referrals/get-user-referral-dto'),
+  processUserReferralCode: (code: string) =>
+    rest.post<unknown>(`/user-referrals/process-referral-code/${encodeURIComponent(code)}`),
+  /** Claims the bonus, although it is a GET. */
+  claimInviteReferralBonus: () => rest.get<unknown>('/user-referrals/claim-invite-referral-bonus'),
+};
