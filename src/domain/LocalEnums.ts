@@ -48,15 +48,9 @@ import {
   UserPrizeSource,
   UserTutorialEnum,
 } from './BackendEnums';
+import { type CodeOf, named } from './named';
 
-type NamedTable<Members> = Members & { readonly [code: number]: Extract<keyof Members, string> | undefined };
-type CodeOf<Table> = Table[Extract<keyof Table, string>];
-
-/** Readable names for the backend's codes, in both directions; a code without a name gives undefined. */
-function named<const Members extends Readonly<Record<string, number>>>(members: Members) {
-  const names = Object.entries(members).map(([name, code]) => [code, name]);
-  return { ...members, ...Object.fromEntries(names) } as NamedTable<Members>;
-}
+// Readable names for the backend's codes. Some codes have none and mean nothing to the client.
 
 export const RoundTypeLocal = named({ Unknown: RoundType._0, Solo: RoundType._1, Multiplayer: RoundType._2 });
 export type RoundTypeLocal = CodeOf<typeof RoundTypeLocal>;
