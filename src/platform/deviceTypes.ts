@@ -8,6 +8,7 @@ export type NetworkState = {
   reachable: boolean | null;
   /** wifi, cellular, none, … */
   type: string;
+  /** Whatever else the device says about the connection. */
   details?: Readonly<Record<string, unknown>>;
 };
 
@@ -18,17 +19,15 @@ export type StoreProduct = {
   id: string;
   localizedPrice: string;
   currency: string;
-  /** iOS: the price as decimal text. */
-  price?: string;
-  /** Android: the one-time offer's price in millionths of the currency unit. */
-  priceMicros?: string | number;
+  /** In units of the currency. */
+  price?: number;
 };
 
 export type StorePurchase = {
   productId: string;
   transactionId?: string;
+  /** What the backend checks with the shop. */
   receipt?: string;
-  /** Android: only "purchased" has been paid for. */
   state: 'purchased' | 'pending' | 'unknown';
   /** Android: the purchase has been finished. */
   acknowledged: boolean;

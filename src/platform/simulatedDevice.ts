@@ -26,7 +26,6 @@ type Facts = {
 type Events = {
   appState: DeviceAppState;
   network: NetworkState;
-  link: string;
   push: Readonly<Record<string, unknown>>;
   keyboard: number;
   adLoaded: boolean;
@@ -47,6 +46,7 @@ type Script = {
   failures: Record<string, number>;
 };
 
+type BackHandler = () => boolean;
 type Call = { at: number; name: string; args: unknown[] };
 
 const STORAGE_KEY = 'simulated-device';
@@ -82,12 +82,12 @@ let appState: DeviceAppState | undefined;
 const listeners: { [E in keyof Events]: Set<(value: Events[E]) => void> } = {
   appState: new Set(),
   network: new Set(),
-  link: new Set(),
   push: new Set(),
   keyboard: new Set(),
   adLoaded: new Set(),
 };
-const backHandlers: (() => boolean | null | undefined)[] = [];
+let backHandlers: BackHandler[] = [];
+let unhandledBack: BackHandler | undefined;
 
 function emit<E extends keyof Events>(event: E, value: Events[E]) {
   for (const listener of [...listeners[event]]) listener(value);
@@ -120,14 +120,19 @@ export const simulated = {
       listeners[event].delete(listener);
     };
   },
-  /** Handlers are asked newest first, until one consumes the press. */
-  onBack(handler: () => boolean | null | undefined) {
-    backHandlers.push(handler);
+  onBack(handler: BackHandler) {
+    backHandlers = [handler, ...backHandlers];
     return () => {
-      const at = backHandlers.lastIndexOf(handler);
-      if (at >= 0) backHandlers.splice(at, 1);
+      backHandlers = backHandlers.filter((other) => other !== handler);
     };
   },
+  onUnhandledBack(handler: BackHandler) {
+    unhandledBack = handler;
+    return () => {
+      if (unhandledBack === handler) unhandledBack = undefined;
+    };
+  },
+  hideKeyboard: () => emit('keyboard', 0),
   launchUrl,
   facts: () => script.facts,
   /** Undefined until the page says something; the browser's own state counts till then. */
@@ -150,12 +155,9 @@ export const simulated = {
     return outcome;
   },
   adLoaded: () => script.adLoaded,
-  setAdLoaded(loaded: boolean) {
-    script.adLoaded = loaded;
-    save();
-    emit('adLoaded', loaded);
-  },
-  nextAdOutcome(): AdOutcome {
+  /** Uses up the loaded advertisement and tells how showing it ends. */
+  takeAd(): AdOutcome {
+    script.adLoaded = false;
     const outcome = script.adOutcomes.shift() ?? 'earned';
     save();
     return outcome;
@@ -180,11 +182,8 @@ export const simulatedDevice = {
   },
   permission: simulated.setPermission,
   launch({ url, push }: { url?: string; push?: Record<string, unknown> }) {
-    if (url !== undefined) {
-      script.launchUrl = url;
-      save();
-      emit('link', url);
-    }
+    script.launchUrl = url ?? script.launchUrl;
+    save();
     if (push) emit('push', push);
   },
   store: {
@@ -211,7 +210,9 @@ export const simulatedDevice = {
       return script.adLoaded;
     },
     set loaded(loaded: boolean) {
-      simulated.setAdLoaded(loaded);
+      script.adLoaded = loaded;
+      save();
+      emit('adLoaded', loaded);
     },
     next(outcome: AdOutcome) {
       script.adOutcomes.push(outcome);

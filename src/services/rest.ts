@@ -56,7 +56,7 @@ export function setTokenSource(source: TokenSource) {
 
 function queryText(query: object) {
   const pairs = Object.entries(query).flatMap(([name, value]) =>
-    [value].flat().map(item => [name, item] as const),
+    [value].flat().map((item) => [name, item] as const),
   );
   const text = pairs
     .filter(([, value]) => value != null)
@@ -80,7 +80,13 @@ async function send<T>(
   body: unknown,
   { open = false, timeoutMs, signal, query = {}, headers }: RestOptions = {},
 ): Promise<RestResponse<T>> {
-  const authorization = open ? {} : { Authorization: `Bearer ${(await getToken()) ?? null}` };
+  const allHeaders: Record<string, string> = {
+    Accept: 'application/json',
+    'Content-Type': 'application/json',
+    ...(userAgent && { 'User-Agent': userAgent }),
+    ...headers,
+  };
+  if (!open) allHeaders.Authorization = `Bearer ${(await getToken()) ?? null}`;
   const fail = (kind: Failure, status?: number, answer?: unknown) =>
     new HttpError(kind, method, path, status, answer && typeof answer === 'object' ? answer : {});
 
@@ -104,13 +110,7 @@ async function send<T>(
       method,
       signal: controller.signal,
       body: body == null ? undefined : JSON.stringify(body),
-      headers: {
-        Accept: 'application/json',
-        'Content-Type': 'application/json',
-        ...(userAgent && { 'User-Agent': userAgent }),
-        ...authorization,
-        ...headers,
-      },
+      headers: allHeaders,
     });
     data = parseBody(await response.text());
   } catch {

@@ -1,10 +1,11 @@
-import { ZbqLogger } from '@/domain/ZbqLogger';
 import type { AuthTokensDTO, UserDTO } from '@/domain/records/user';
+import { ZbqLogger } from '@/domain/ZbqLogger';
 import { kv } from '@/platform/kv';
 
 const log = new ZbqLogger('StorageHelper');
 
-export type FeedbackStatus = { lastCollectAttempt: Date };
+/** The time as text: JSON has no dates. */
+export type FeedbackStatus = { lastCollectAttempt: string };
 
 export const HAS_SEEN_NEW_INVENTORY = 'has-seen-new-inventory';
 

@@ -1,0 +1,32 @@
+import { NativeEventEmitter, NativeModules } from 'react-native';
+
+export type Advertisements = {
+  start(): void;
+  /** Shows the rewarded advertisement that is loaded. */
+  show(): void;
+  setConsent(given: boolean): void;
+  /** Tells the service's events by name, as in "reward-onRewardAdLoaded". Returns its end. */
+  onEvent(listener: (name: string) => void): () => void;
+};
+
+type NativeAds = {
+  initMasSdk(): void;
+  showRewardedAds(): void;
+  setGDPR(given: boolean): void;
+  addListener(event: string): void;
+  removeListeners(count: number): void;
+};
+
+// No package brings this module: a build that wants advertisements links it by hand, others do without.
+const native: NativeAds | undefined = NativeModules.Yodo1MASAds;
+const events = native && new NativeEventEmitter(native);
+
+export const advertisements: Advertisements = {
+  start: () => native?.initMasSdk(),
+  show: () => native?.showRewardedAds(),
+  setConsent: (given) => native?.setGDPR(given),
+  onEvent(listener) {
+    const subscription = events?.addListener('adEvent', ({ value }: { value: string }) => listener(value));
+    return () => subscription?.remove();
+  },
+};

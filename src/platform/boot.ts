@@ -1,0 +1,2 @@
+/** What must be ready before any screen is loaded: nothing on phones. */
+export async function boot(): Promise<void> {}

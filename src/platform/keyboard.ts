@@ -1,0 +1,26 @@
+import { Keyboard as NativeKeyboard } from 'react-native';
+import { device } from './device';
+
+export type Keyboard = {
+  /** Tells the keyboard's height whenever it comes or goes (0). Returns its end. */
+  onChange(listener: (height: number) => void): () => void;
+  dismiss(): void;
+};
+
+// iOS tells beforehand, so that screens can move along; Android only afterwards.
+const events =
+  device.os === 'ios'
+    ? (['keyboardWillShow', 'keyboardWillHide'] as const)
+    : (['keyboardDidShow', 'keyboardDidHide'] as const);
+
+export const keyboard: Keyboard = {
+  onChange(listener) {
+    const shown = NativeKeyboard.addListener(events[0], (event) => listener(event.endCoordinates.height));
+    const hidden = NativeKeyboard.addListener(events[1], () => listener(0));
+    return () => {
+      shown.remove();
+      hidden.remove();
+    };
+  },
+  dismiss: () => NativeKeyboard.dismiss(),
+};

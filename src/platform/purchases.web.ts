@@ -1,0 +1,62 @@
+import { buildSettings } from './buildSettings';
+import type { StoreProduct, StorePurchase } from './deviceTypes';
+import type { Purchases, StoreListeners } from './purchases';
+import { simulated } from './simulatedDevice';
+
+let listeners: StoreListeners | undefined;
+
+const errors = {
+  cancelled: { code: 'user-cancelled', message: 'The player closed the shop', cancelled: true },
+  failed: { code: 'purchase-error', message: 'The shop refused the purchase', cancelled: false },
+};
+
+const madeUpProduct = (id: string): StoreProduct => ({
+  id,
+  localizedPrice: '$1.99',
+  currency: 'USD',
+  price: 1.99,
+});
+
+function newPurchase(productId: string, state: StorePurchase['state']): StorePurchase {
+  const transactionId = `web-${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
+  return { productId, transactionId, receipt: `receipt-${transactionId}`, state, acknowledged: false };
+}
+
+export const purchases: Purchases = {
+  async connect(newListeners) {
+    listeners = newListeners;
+    await simulated.call('purchases.connect');
+    return buildSettings.standin;
+  },
+  async disconnect() {
+    listeners = undefined;
+    await simulated.call('purchases.disconnect');
+  },
+  async products(ids) {
+    await simulated.call('purchases.products', ids);
+    if (!buildSettings.standin) return [];
+    return simulated.products()?.filter(({ id }) => ids.includes(id)) ?? ids.map(madeUpProduct);
+  },
+  async buy(productId) {
+    await simulated.call('purchases.buy', productId);
+    if (!buildSettings.standin) return;
+    const outcome = simulated.nextStoreOutcome();
+    if (outcome === 'cancelled' || outcome === 'failed') {
+      listeners?.onError(errors[outcome]);
+      return;
+    }
+    const purchase = newPurchase(productId, outcome);
+    simulated.setPurchases([...simulated.purchases(), purchase]);
+    listeners?.onPurchase(purchase);
+  },
+  async unfinished() {
+    await simulated.call('purchases.unfinished');
+    return simulated.purchases();
+  },
+  async finish(purchase) {
+    await simulated.call('purchases.finish', purchase);
+    simulated.setPurchases(
+      simulated.purchases().filter(({ transactionId }) => transactionId !== purchase.transactionId),
+    );
+  },
+};
