@@ -1,6 +1,7 @@
 import { buildSettings } from '@/platform/buildSettings';
+import type { IceServer } from './records/appConfig';
 
-const stunServer = (uri: string) => ({ url: uri, urls: uri, credential: '', username: '' });
+const stunServer = (uri: string): IceServer => ({ url: uri, urls: uri, credential: '', username: '' });
 
 /** Where the backend is, and what stands until its app configuration says otherwise. */
 export const EndpointConfig = {
@@ -17,4 +18,4 @@ export const EndpointConfig = {
   DEFAULT_PREFIX_URL_FOR_RTMP_STREAM:
     buildSettings.watchStreamPrefix ||
     `rtmps://${buildSettings.watchStreamHost}:443/live_3fa1d07b-5d4e-4b8a-a6d3-1e9f0c7b2a54`,
-} as const;
+};

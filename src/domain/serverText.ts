@@ -1,0 +1,27 @@
+import type { ServerTextDict } from './defaultServerText';
+import type { ServerText } from './records/appConfig';
+
+type Value = string | number;
+
+/**
+ * Puts values into a text's placeholders, each once. `first` fills "{{placeholder}}" or "{{placeholder1}}",
+ * whichever the text has. Values are literal: a player's name may hold "$&" or even a placeholder.
+ */
+export function fillText(text: string, first: Value, second?: Value) {
+  const filled = new Set<string>();
+  return text.replace(/\{\{placeholder[12]?\}\}/g, (placeholder) => {
+    const value = placeholder === '{{placeholder2}}' ? second : first;
+    if (value === undefined || filled.has(placeholder)) return placeholder;
+    filled.add(placeholder);
+    return String(value);
+  });
+}
+
+/** Lays texts from the server over a dictionary. What they lack or leave empty stays as it was. */
+export function overlayTexts(
+  dict: ServerTextDict,
+  texts: readonly (ServerText | null | undefined)[],
+): ServerTextDict {
+  const usable = texts.flatMap((text) => (text?.key && text.value ? [[text.key, text.value]] : []));
+  return usable.length > 0 ? { ...dict, ...Object.fromEntries(usable) } : dict;
+}
