@@ -235,9 +235,12 @@ export const simulatedDevice = {
   },
 };
 
+export type SimulatedDevice = typeof simulatedDevice;
+
 declare global {
   interface Window {
-    simulatedDevice?: typeof simulatedDevice;
+    /** Only in builds for the stand-in. */
+    simulatedDevice: SimulatedDevice;
   }
 }
 

@@ -1,0 +1,56 @@
+import type { DeviceInfo } from '@/domain/records/user';
+import { device } from '@/platform/device';
+import { network } from '@/platform/network';
+import { IpAddressesAPI } from './IpAddressesAPI';
+import { StorageHelper } from './storage';
+
+const NO_USER_ID = '00000000-0000-0000-0000-000000000000';
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+
+async function describeDevice(): Promise<Partial<DeviceInfo>> {
+  const user = StorageHelper.getUser();
+  try {
+    const [deviceId, { type, details }] = await Promise.all([device.id(), network.current()]);
+    return {
+      designName: device.designName,
+      apiLevel: device.apiLevel,
+      carrier: textOf(details?.carrier),
+      name: device.name,
+      ipAddress: textOf(details?.ipAddress),
+      networkType: type,
+      networkDetails: details,
+      lastUserId: user?.id ?? NO_USER_ID,
+      deviceId,
+      os: device.os,
+      osVersion: device.osVersion,
+      model: device.model,
+      brand: device.brand,
+      isEmulator: device.isEmulator,
+      applicationVersion: device.appVersion,
+      lastUserIsGuest: false, // the backend reads guestUserId instead
+      timeZone: device.timeZone,
+      countryCode: device.region,
+      languageCode: device.locale,
+      guestUserId: user?.guest ? user.id : undefined,
+    };
+  } catch {
+    return {};
+  }
+}
+
+async function findPublicIp() {
+  try {
+    return (await IpAddressesAPI.get()).data?.ip ?? '';
+  } catch {
+    return '';
+  }
+}
+
+export const DeviceInfoHelpers = {
+  /** Never rejects: a device that will not describe itself must still be able to sign in. */
+  async getDeviceInfo(withPublicIp = false): Promise<DeviceInfo> {
+    const description = await describeDevice();
+    return { ...description, publicIpAddress: withPublicIp ? await findPublicIp() : '' };
+  },
+};

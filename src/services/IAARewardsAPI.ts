@@ -1,0 +1,8 @@
+import type { IAARewardTypeLocal } from '@/domain/LocalEnums';
+import type { IAAReward } from '@/domain/records/reward';
+import { rest } from './rest';
+
+export const IAARewardsAPI = {
+  getAvailable: (type: IAARewardTypeLocal) =>
+    rest.get<IAAReward[] | null>(`/iaa-rewards/available?type=${type}`),
+};

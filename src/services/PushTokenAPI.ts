@@ -1,0 +1,6 @@
+import type { PushTokenDTO } from '@/domain/records/user';
+import { rest } from './rest';
+
+export const PushTokenAPI = {
+  upsert: (pushToken: PushTokenDTO) => rest.post<unknown>('/pushtokens', pushToken),
+};

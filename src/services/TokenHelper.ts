@@ -1,0 +1,67 @@
+import { AppName } from '@/domain/LocalEnums';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { AuthAPI } from './AuthAPI';
+import { DeviceInfoHelpers } from './DeviceInfoHelpers';
+import { errorRecord } from './errorRecord';
+import { setTokenSource } from './rest';
+import { StorageHelper } from './storage';
+
+const log = new ZbqLogger('TokenHelper');
+const RENEW_BEFORE_MS = 3_600_000;
+
+let isRefreshingToken = false;
+
+const readSession = () => ({ userId: StorageHelper.getUser()?.id, userToken: StorageHelper.getUserToken() });
+
+function isNearExpiry() {
+  const expiry = StorageHelper.getLocalTokenExpiry();
+  return expiry !== undefined && expiry - Date.now() <= RENEW_BEFORE_MS;
+}
+
+/** Signs in again as the stored user. */
+async function renewToken() {
+  const session = readSession();
+  // An e-mail login may finish meanwhile; what we then learn of the former player must not replace it.
+  const isOutdated = () => {
+    const { userId, userToken } = readSession();
+    return userId !== session.userId || userToken !== session.userToken;
+  };
+  try {
+    const device = await DeviceInfoHelpers.getDeviceInfo(true);
+    const { data } = await AuthAPI.auth({
+      device,
+      userId: session.userId ?? null,
+      userToken: session.userId ? session.userToken : '',
+      appName: AppName.VurezoVozo,
+    });
+    if (isOutdated()) return StorageHelper.getToken();
+
+    StorageHelper.setUser(data.user);
+    if (data.auth) StorageHelper.setToken(data.auth);
+    if (data.auth?.userToken) StorageHelper.setUserToken(data.auth.userToken);
+    log.info('Token refreshed');
+    return data.auth?.bearerToken;
+  } catch (error) {
+    log.error('Unable to refresh token', errorRecord(error));
+    return isOutdated() ? StorageHelper.getToken() : undefined;
+  }
+}
+
+export const TokenHelper = {
+  /**
+   * The bearer token to use, or nothing. From an hour before its end the first caller renews it; whoever
+   * asks meanwhile gets the stored one, because the renewal makes requests of its own.
+   */
+  async GetToken(force = false) {
+    if (isRefreshingToken || (!force && !isNearExpiry())) return StorageHelper.getToken();
+    isRefreshingToken = true;
+    log.info('Token Expiring');
+    try {
+      return await renewToken();
+    } finally {
+      isRefreshingToken = false;
+    }
+  },
+};
+
+setTokenSource(() => TokenHelper.GetToken());

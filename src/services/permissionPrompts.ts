@@ -1,0 +1,50 @@
+import { device } from '@/platform/device';
+import { type PermissionStatus, permissions } from '@/platform/permissions';
+import { StorageHelper } from './storage';
+
+/** DENIED can still be asked for, BLOCKED only changed in the system's settings. */
+export const STATUSES = {
+  UNAVAILABLE: 'unavailable',
+  DENIED: 'denied',
+  GRANTED: 'granted',
+  BLOCKED: 'blocked',
+} as const satisfies Record<string, PermissionStatus | 'unavailable'>;
+
+export type PromptStatus = (typeof STATUSES)[keyof typeof STATUSES];
+
+export const notificationsEnabled = (status: PromptStatus) =>
+  status !== STATUSES.BLOCKED && status !== STATUSES.DENIED;
+
+const notificationResult = (status: PromptStatus) => ({ enabled: notificationsEnabled(status), status });
+
+export const checkNotificationsPermission = async () =>
+  notificationResult(await permissions.check('notifications'));
+
+/** The system shows its dialog only once; from then on the player is taken to the settings. */
+export async function requestNotificationsPermission() {
+  const current = await checkNotificationsPermission();
+  if (current.status === STATUSES.BLOCKED || StorageHelper.getNotificationPermissionPrompted()) {
+    await permissions.openSettings().catch(() => {});
+    return current;
+  }
+  if (current.status !== STATUSES.DENIED) return current;
+  try {
+    const answer = await permissions.request('notifications');
+    StorageHelper.setNotificationPermissionPrompted(true);
+    return notificationResult(answer);
+  } catch {
+    return current;
+  }
+}
+
+async function requestOnIos(name: 'tracking' | 'microphone'): Promise<PromptStatus> {
+  if (device.os !== 'ios') return STATUSES.UNAVAILABLE;
+  const status = await permissions.check(name);
+  return status === STATUSES.DENIED ? permissions.request(name).catch(() => status) : status;
+}
+
+export const getIOSTrackingPermissionStatus = async (): Promise<PromptStatus> =>
+  device.os === 'ios' ? permissions.check('tracking') : STATUSES.UNAVAILABLE;
+
+export const requestTrackingPermissionIOS = () => requestOnIos('tracking');
+export const requestMicrophonePermissionIOS = () => requestOnIos('microphone');

@@ -1,0 +1,27 @@
+import { useAtom } from 'jotai';
+import { appStore } from '@/domain/atoms/appStore';
+import { freePlayReplenishStatusAtom } from '@/domain/atoms/store';
+import { userIdAtom } from '@/domain/atoms/user';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { errorRecord } from './errorRecord';
+import { UsersAPI } from './UsersAPI';
+
+const log = new ZbqLogger('useGetFreePlayStatus');
+
+/** Refreshes the player's free plays. Never rejects. */
+export async function getFreePlayReplenishStatus() {
+  const userId = appStore.get(userIdAtom);
+  if (!userId) return;
+  try {
+    const { data } = await UsersAPI.getFreePlayReplenishStatus(userId);
+    // The player may have changed while the answer was on its way.
+    if (data && appStore.get(userIdAtom) === userId) appStore.set(freePlayReplenishStatusAtom, data);
+  } catch (error) {
+    log.error('getFreeplayReplenishStatus', errorRecord(error));
+  }
+}
+
+export function useGetFreePlayStatus() {
+  const [freePlayReplenishStatus, setFreePlayReplenishStatus] = useAtom(freePlayReplenishStatusAtom);
+  return { freePlayReplenishStatus, setFreePlayReplenishStatus, getFreePlayReplenishStatus };
+}
