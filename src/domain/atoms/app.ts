@@ -1,0 +1,20 @@
+import { atom } from 'jotai';
+import { atomWithReset } from 'jotai/utils';
+import { defaultServerText } from '../defaultServerText';
+import { EndpointConfig } from '../EndpointConfig';
+import type { AppConfig, IceServer } from '../records/appConfig';
+
+export const appConfigAtom = atom<AppConfig | undefined>(undefined);
+
+/** Whether to offer rewarded advertisements. */
+export const useMASAtom = atom((get) => get(appConfigAtom)?.useMAS ?? false);
+
+export const iceServersAtom = atom<IceServer[]>(EndpointConfig.ICE_SERVERS);
+
+/** Every text on screen, by wire key. */
+export const serverTextDictAtom = atomWithReset(defaultServerText);
+
+export const isAppNavigatorReadyAtom = atom(false);
+
+/** While true, the header's buttons do nothing. */
+export const disableHeaderAtom = atom(false);

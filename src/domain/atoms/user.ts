@@ -1,0 +1,42 @@
+import { atom } from 'jotai';
+import { atomWithReset } from 'jotai/utils';
+import type { UserTutorialEnum } from '../BackendEnums';
+import type { Notification, UserReferralDTO } from '../records/social';
+import type { UserDataState, UserDTO } from '../records/user';
+
+/** The signed-in user. Written through `setUser` only, which also forgets what belonged to another player. */
+export const userAtom = atom<UserDTO | undefined>(undefined);
+export const userIdAtom = atom((get) => get(userAtom)?.id);
+
+/** The user record with balances, level and points, as last fetched. */
+export const userDataStateAtom = atom<UserDataState | undefined>(undefined);
+
+const currentUserAtom = atom((get) => get(userDataStateAtom)?.user);
+// One list for good, so that its readers are not drawn again for nothing.
+const noRoles: string[] = [];
+const noTutorials: UserTutorialEnum[] = [];
+
+export const usernameAtom = atom((get) => get(currentUserAtom)?.username ?? '');
+export const userHasSelectedUsernameAtom = atom((get) => get(currentUserAtom)?.hasSelectedUsername ?? false);
+export const userHasSelectedCountryAtom = atom((get) => get(currentUserAtom)?.hasSelectedCountry ?? false);
+export const userCountryCodeAtom = atom((get) => get(currentUserAtom)?.countryCode ?? '');
+export const userVerifiedAtom = atom((get) => get(currentUserAtom)?.verified ?? false);
+export const userDisplayAtom = atom((get) => get(currentUserAtom)?.userDisplay ?? undefined);
+export const userLanguageCodeAtom = atom((get) => get(currentUserAtom)?.languageCode ?? 'en');
+export const userRolesAtom = atom((get) => get(currentUserAtom)?.userRoles ?? noRoles);
+export const completedTutorialsAtom = atom((get) => get(currentUserAtom)?.completedTutorials ?? noTutorials);
+export const userPointsAtom = atom((get) => get(userDataStateAtom)?.userPoints ?? 0);
+export const userTokensAtom = atom((get) => get(userDataStateAtom)?.userCurrency?.currentTotal ?? 0);
+export const userLevelAtom = atom((get) => get(userDataStateAtom)?.userLevel ?? 1);
+
+export type UserReferralData = {
+  /** From the link that opened the app. */
+  referralCode?: string | null;
+  userReferralDTO?: UserReferralDTO | null;
+};
+export const userReferralDataAtom = atom<UserReferralData | undefined>(undefined);
+
+/** The device's advertising identifier, unless the player limits tracking. */
+export const idfaAaidAtom = atom<string | undefined>(undefined);
+
+export const unreadNotificationsAtom = atomWithReset<Notification[]>([]);
