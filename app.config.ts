@@ -22,7 +22,7 @@ const config: ExpoConfig = {
   scheme: 'corvalegolf',
   version: '1.0.0',
   orientation: 'portrait',
-  icon: './src/assets/icon.png',
+  icon: './src/assets/app/icon.png',
   platforms: ['android', 'ios', 'web'],
   android: {
     package: 'halvane.corvalegolf',
@@ -56,7 +56,7 @@ const config: ExpoConfig = {
     'expo-notifications',
     'expo-sharing',
     ['expo-tracking-transparency', { userTrackingPermission: 'Tell us which invitation brought you here.' }],
-    ['expo-splash-screen', { image: './src/assets/splash-icon.png', backgroundColor: '#FD8700' }],
+    ['expo-splash-screen', { image: './src/assets/app/splash.png', backgroundColor: '#FD8700' }],
     ['./plugins/vendorKeys', vendorKeys],
   ],
 };

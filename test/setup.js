@@ -16,6 +16,9 @@ jest.mock('react-native-safe-area-context', () => require('react-native-safe-are
 jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
 jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
 
+// Only builds for the stand-in keep a record of what was asked of the device.
+process.env.EXPO_PUBLIC_STANDIN = '1';
+
 // Under test the device is the browser's simulated one: each adapter that has a .web half uses it.
 const { readdirSync } = require('node:fs');
 const { join } = require('node:path');

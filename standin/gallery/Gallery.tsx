@@ -1,0 +1,9 @@
+import { Text, View } from 'react-native';
+
+export function Gallery() {
+  return (
+    <View>
+      <Text>Gallery</Text>
+    </View>
+  );
+}

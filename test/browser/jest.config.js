@@ -1,0 +1,10 @@
+/** Tests that drive the built client in Chromium against a stand-in of their own. */
+module.exports = {
+  rootDir: '../..',
+  roots: ['<rootDir>/test/browser'],
+  testEnvironment: 'node',
+  transform: { '\\.[jt]sx?$': ['babel-jest', { caller: { name: 'metro', platform: 'web' } }] },
+  moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1', '^@standin/(.*)$': '<rootDir>/standin/$1' },
+  testTimeout: 60_000,
+  maxWorkers: 3,
+};
