@@ -1,0 +1,1 @@
+export { Text as FittingText } from 'react-native';

@@ -1,0 +1,54 @@
+import { useCallback, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, Text, type TextProps } from 'react-native';
+
+const DEFAULT_FONT_SIZE = 14;
+const SMALLEST = 0.3;
+
+/** The toolkit's text ignores `adjustsFontSizeToFit` in the browser; this one shrinks until its lines shrink. */
+export function FittingText({ adjustsFontSizeToFit, minimumFontScale, ...textProps }: TextProps) {
+  return adjustsFontSizeToFit ? (
+    <ShrinkingText {...textProps} minimumFontScale={minimumFontScale} />
+  ) : (
+    <Text {...textProps} />
+  );
+}
+
+function ShrinkingText({ minimumFontScale = SMALLEST, numberOfLines, ...textProps }: TextProps) {
+  const host = useRef<HTMLElement>(null);
+  const fontSize = StyleSheet.flatten(textProps.style)?.fontSize ?? DEFAULT_FONT_SIZE;
+
+  const shrink = useCallback(() => {
+    const text = host.current;
+    if (!text?.clientWidth) return;
+    const overflows = () =>
+      text.scrollWidth > text.clientWidth ||
+      (numberOfLines !== 1 && text.scrollHeight > text.clientHeight + 2);
+    let scale = 1;
+    text.style.fontSize = `${fontSize}px`;
+    while (scale > minimumFontScale && overflows()) {
+      scale -= 0.05;
+      text.style.fontSize = `${fontSize * scale}px`;
+    }
+  }, [fontSize, minimumFontScale, numberOfLines]);
+
+  useLayoutEffect(shrink);
+  useLayoutEffect(() => {
+    if (!host.current) return;
+    // Only the width of the room matters: the height follows from the size chosen here.
+    let width = 0;
+    const observer = new ResizeObserver(([entry]) => {
+      if (!entry || Math.abs(entry.contentRect.width - width) < 1) return;
+      width = entry.contentRect.width;
+      shrink();
+    });
+    observer.observe(host.current);
+    document.fonts.addEventListener('loadingdone', shrink);
+    return () => {
+      observer.disconnect();
+      document.fonts.removeEventListener('loadingdone', shrink);
+    };
+  }, [shrink]);
+
+  // In the browser the text's handle is its element.
+  return <Text {...textProps} numberOfLines={numberOfLines} ref={host as never} />;
+}

@@ -1,0 +1,28 @@
+import { Canvas } from '@shopify/react-native-skia';
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+type Props = {
+  /** What a screen reader says; a drawing without a label is decoration and stays silent. */
+  label?: string;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
+
+/** A canvas that fills its box. Its content is pixels only, so the label stands for it. */
+export function Drawing({ label, style, children }: Props) {
+  const spoken = label
+    ? ({ accessible: true, accessibilityRole: 'image', accessibilityLabel: label } as const)
+    : ({ 'aria-hidden': true, importantForAccessibility: 'no-hide-descendants' } as const);
+  return (
+    <View {...spoken} style={[styles.box, style]}>
+      <Canvas style={styles.canvas}>{children}</Canvas>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Touches belong to whatever holds the drawing.
+  box: { pointerEvents: 'none' },
+  canvas: { flex: 1 },
+});

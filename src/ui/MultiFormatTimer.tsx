@@ -1,0 +1,43 @@
+import dayjs, { type ConfigType } from 'dayjs';
+import { useAtomValue } from 'jotai';
+import { memo } from 'react';
+import type { StyleProp, TextStyle } from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { capitalizeEachWord } from '@/domain/utils/text';
+import { MyText } from './MyText';
+import { TextTimeCounter } from './TextTimeCounter';
+
+type Props = {
+  date: ConfigType;
+  style?: StyleProp<TextStyle>;
+  onFinish?: () => void;
+  /** Seconds added to a running countdown. */
+  delayOnFinish?: number;
+};
+
+/** How long until a date: in days, in days and hours, or as a running countdown on the last day. */
+export const MultiFormatTimer = memo(function MultiFormatTimer({
+  date,
+  style,
+  onFinish,
+  delayOnFinish = 0,
+}: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const end = dayjs(date);
+  const hours = end.diff(dayjs(), 'hour');
+  const days = end.diff(dayjs(), 'day');
+  return (
+    <MyText style={style} numberOfLines={1} adjustsFontSizeToFit>
+      {hours > 48 && `${days} ${capitalizeEachWord(texts[ServerTextKey.DAYS_LEFT])}`}
+      {hours > 24 && hours <= 48 && `${days}D ${hours % 24}H`}
+      {hours <= 24 && (
+        <TextTimeCounter
+          style={style}
+          onFinish={onFinish}
+          until={end.diff(dayjs(), 'second') + delayOnFinish}
+        />
+      )}
+    </MyText>
+  );
+});

@@ -1,0 +1,81 @@
+import { useAtomValue } from 'jotai';
+import type { ReactNode } from 'react';
+import {
+  type DimensionValue,
+  KeyboardAvoidingView,
+  Modal,
+  type ModalProps,
+  ScrollView,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MY_FONT_FAMILY, MyColors } from '@/domain/Theme';
+import { device } from '@/platform/device';
+import { LoadingOverlayView } from './LoadingOverlayView';
+import { MyText } from './MyText';
+
+type Props = ModalProps & {
+  title?: string;
+  titleFontSize?: number;
+  /** The body fills the card and does not scroll. */
+  renderInStaticView?: boolean;
+  /** How high the scrolling body may grow. */
+  nestedViewMaxHeight?: DimensionValue;
+  isLoading?: boolean;
+  loadingText?: string;
+  children?: ReactNode;
+};
+
+/** The card that most dialogs stand in. */
+export function MyModal({
+  title,
+  titleFontSize,
+  renderInStaticView = false,
+  nestedViewMaxHeight = '100%',
+  isLoading = false,
+  loadingText,
+  children,
+  ...modal
+}: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const overlay = isLoading && (
+    <LoadingOverlayView loadingText={loadingText || `${texts[ServerTextKey.LOADING]}...`} />
+  );
+  return (
+    <Modal animationType="slide" transparent {...modal}>
+      <View style={styles.backdrop}>
+        <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : 'height'} style={styles.area}>
+          <View style={[styles.card, renderInStaticView && styles.fullCard]}>
+            {!!title && <MyText style={[styles.title, { fontSize: titleFontSize || 30 }]}>{title}</MyText>}
+            {renderInStaticView ? (
+              <View style={styles.staticBody}>
+                {children}
+                {overlay}
+              </View>
+            ) : (
+              <View style={[styles.body, { maxHeight: nestedViewMaxHeight }]}>
+                <ScrollView keyboardShouldPersistTaps="handled" style={styles.scroll}>
+                  {children}
+                </ScrollView>
+                {overlay}
+              </View>
+            )}
+          </View>
+        </KeyboardAvoidingView>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.6)' },
+  area: { flex: 1, width: '90%', alignSelf: 'center', justifyContent: 'center' },
+  card: { maxHeight: '90%', borderRadius: 10, justifyContent: 'center', backgroundColor: MyColors.orange },
+  fullCard: { height: '90%' },
+  title: { marginTop: 10, textAlign: 'center', fontFamily: MY_FONT_FAMILY },
+  body: { flexShrink: 1 },
+  scroll: { flexGrow: 0 },
+  staticBody: { flex: 1 },
+});

@@ -1,0 +1,99 @@
+import { Path, Text } from '@shopify/react-native-skia';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { MyColors } from '@/domain/Theme';
+import { Drawing } from './Drawing';
+import { polygon } from './polygon';
+import { useTitleFont } from './useTitleFont';
+
+type Props = {
+  screenWidth: number;
+  /** Height of the ribbon's body. */
+  bodyHeight: number;
+  /** Left edge of the body. */
+  x?: number;
+  bannerBodyWidth?: number;
+  /** How far the ends reach out. */
+  bannerEndWidth?: number;
+  /** Where the notches of the ends lie. */
+  bannerEndHeight?: number;
+  fillColor?: string;
+  strokeColor?: string;
+  textColor?: string;
+  title: string;
+  subtitle?: string;
+  titleFontSize?: number;
+  subtitleFontSize?: number;
+  // Start of the baselines; centred on the screen without them.
+  titleX?: number;
+  titleY?: number;
+  subtitleX?: number;
+  subtitleY?: number;
+  canvasStyle?: StyleProp<ViewStyle>;
+};
+
+/** A ribbon with swallowtail ends and one or two lines of text. */
+export function RibbonBanner({
+  screenWidth,
+  bodyHeight: height,
+  x: left = 0.175 * screenWidth,
+  bannerBodyWidth: width = 0.65 * screenWidth,
+  bannerEndWidth: reach = 0.1 * screenWidth,
+  bannerEndHeight: notch = 0.5 * height,
+  fillColor = MyColors.red,
+  strokeColor = MyColors.redPressed,
+  textColor = MyColors.white,
+  title,
+  subtitle,
+  titleFontSize = 28,
+  subtitleFontSize = 28,
+  titleX,
+  titleY,
+  subtitleX,
+  subtitleY,
+  canvasStyle = StyleSheet.absoluteFill,
+}: Props) {
+  const room = Math.floor(width) - 5;
+  const titleFont = useTitleFont(title, titleFontSize, room);
+  const subtitleFont = useTitleFont(subtitle, subtitleFontSize, room);
+
+  const right = left + width;
+  const end = (edge: number, side: 1 | -1) =>
+    polygon(
+      [edge, 0.1 * height],
+      [edge + side * reach, 0.1 * height],
+      [edge + side * 20, notch],
+      [edge + side * reach, 0.8 * height],
+      [edge, 0.8 * height],
+    );
+  const body = (inset: number) =>
+    polygon([left, inset], [right, inset], [right, height - inset], [left, height - inset]);
+  const ends = end(left, -1) + end(right, 1);
+  const folds =
+    polygon([left, 0], [left, height], [left - 5, notch]) +
+    polygon([right, 0], [right, height], [right + 5, notch]);
+  const centred = (width: number) => (screenWidth - width) / 2;
+  return (
+    <Drawing label={[title, subtitle].filter(Boolean).join(', ')} style={canvasStyle}>
+      <Path path={ends} color={fillColor} />
+      <Path path={body(0)} color={fillColor} />
+      <Path path={ends + body(2)} color={strokeColor} style="stroke" strokeWidth={4} />
+      <Path path={folds} color={strokeColor} />
+      <Text
+        text={title}
+        font={titleFont}
+        color={textColor}
+        x={titleX || centred(titleFont.getTextWidth(title))}
+        y={titleY || (subtitle ? 0.4 * height : (height - 8 - titleFontSize) / 2 + titleFontSize)}
+      />
+      {!!subtitle && (
+        <Text
+          text={subtitle}
+          font={subtitleFont}
+          color={textColor}
+          x={subtitleX || centred(subtitleFont.getTextWidth(subtitle))}
+          y={subtitleY || 0.8 * height}
+        />
+      )}
+    </Drawing>
+  );
+}

@@ -1,0 +1,65 @@
+import { StyleSheet, TouchableOpacity } from 'react-native';
+import { MyColors } from '@/domain/Theme';
+import { MoveSideways } from './MoveSideways';
+import { ParallelogramShapeSkia } from './ParallelogramShapeSkia';
+import { buttonStyles, TextButtonContent, type TextButtonProps } from './TextButtonBase';
+
+type Props = TextButtonProps & {
+  backgroundColor?: string;
+  /** Time of one sweep in ms. */
+  speed?: number;
+  startPos?: number;
+  endPos?: number;
+  auto?: boolean;
+  shineWidth?: number;
+  shineHeight?: number;
+  shineColor?: string;
+};
+
+/** A flat button with a band of light sweeping under its text. */
+export function ShineButton({
+  onPress,
+  containerStyle,
+  backgroundColor = MyColors.green,
+  speed = 1700,
+  startPos = -40,
+  endPos = 100,
+  auto = true,
+  shineWidth = 40,
+  shineHeight = 40,
+  shineColor,
+  ...content
+}: Props) {
+  const idle = !!content.disabled || !!content.loading;
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      accessibilityState={{ disabled: idle, busy: !!content.loading }}
+      disabled={idle}
+      onPress={onPress}
+      style={[
+        buttonStyles.box,
+        !!content.subTitle && buttonStyles.tall,
+        containerStyle,
+        styles.clipped,
+        { backgroundColor },
+      ]}
+    >
+      <TextButtonContent
+        {...content}
+        backdrop={
+          !content.disabled && (
+            <MoveSideways {...{ speed, startPos, endPos, auto }} style={styles.band}>
+              <ParallelogramShapeSkia {...{ shineWidth, shineHeight, shineColor }} />
+            </MoveSideways>
+          )
+        }
+      />
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  clipped: { overflow: 'hidden' },
+  band: { position: 'absolute' },
+});

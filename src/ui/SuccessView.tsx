@@ -1,0 +1,1 @@
+export { ErrorView as SuccessView } from './ErrorView';

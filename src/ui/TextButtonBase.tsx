@@ -1,0 +1,104 @@
+import type { ReactNode } from 'react';
+import {
+  ActivityIndicator,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { MyText } from './MyText';
+
+export type TextButtonProps = {
+  icon?: ReactNode;
+  title?: string;
+  subTitle?: string;
+  onPress?: () => void;
+  disabled?: boolean;
+  /** A spinner instead of the content, and no taps. */
+  loading?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  titleStyle?: StyleProp<TextStyle>;
+  subTitleStyle?: StyleProp<TextStyle>;
+};
+
+/** The flat button that the colour buttons are made of. Being disabled has no look of its own. */
+export function TextButtonBase({ onPress, disabled = false, containerStyle, ...content }: TextButtonProps) {
+  const idle = disabled || !!content.loading;
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      accessibilityState={{ disabled: idle, busy: !!content.loading }}
+      disabled={idle}
+      onPress={onPress}
+      style={[buttonStyles.box, !!content.subTitle && buttonStyles.tall, containerStyle]}
+    >
+      <TextButtonContent {...content} />
+    </TouchableOpacity>
+  );
+}
+
+type ContentProps = Pick<
+  TextButtonProps,
+  'icon' | 'title' | 'subTitle' | 'loading' | 'titleStyle' | 'subTitleStyle'
+> & {
+  /** Lies behind the texts. */
+  backdrop?: ReactNode;
+};
+
+export function TextButtonContent({
+  icon,
+  title,
+  subTitle,
+  loading,
+  titleStyle,
+  subTitleStyle,
+  backdrop,
+}: ContentProps) {
+  if (loading) return <ActivityIndicator size="small" color={MyColors.white} />;
+  return (
+    <View style={buttonStyles.row}>
+      {icon}
+      <View style={[buttonStyles.texts, !!icon && buttonStyles.besideIcon]}>
+        {backdrop}
+        {!!title && (
+          <MyText numberOfLines={1} adjustsFontSizeToFit style={[buttonStyles.title, titleStyle]}>
+            {title}
+          </MyText>
+        )}
+        {!!subTitle && (
+          <MyText numberOfLines={1} adjustsFontSizeToFit style={[buttonStyles.subTitle, subTitleStyle]}>
+            {subTitle}
+          </MyText>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const text = { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD } as const;
+export const buttonStyles = StyleSheet.create({
+  box: {
+    width: '100%',
+    height: 50,
+    padding: 5,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: MyColors.green,
+  },
+  tall: { height: 60 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    height: '100%',
+    maxWidth: '100%',
+  },
+  texts: { alignItems: 'center', justifyContent: 'center', flexShrink: 1 },
+  besideIcon: { marginLeft: 10 },
+  title: { ...text, fontSize: ThemeFontSizes.Large },
+  subTitle: { ...text, fontSize: ThemeFontSizes.Tiny, marginTop: 3 },
+});

@@ -1,0 +1,49 @@
+import { useEffect, useEffectEvent } from 'react';
+import { type StyleProp, Text, type TextStyle } from 'react-native';
+import { clockOf, useCountdown } from './useCountdown';
+
+type Props = {
+  /** Seconds to count down. */
+  until?: number;
+  style?: StyleProp<TextStyle>;
+  onFinish?: () => void;
+  /** A moment worth telling, in seconds before the end. */
+  specificTimeInSecond?: number;
+  onSpecificTimeEvent?: () => void;
+  /** Leaves out leading hours and minutes that are 0. */
+  removeZeroTimeValue?: boolean;
+  pauseCounter?: boolean;
+  onUnmountCounter?: (secondsLeft: number) => void;
+};
+
+export function TextTimeCounter({
+  until,
+  style,
+  onFinish,
+  specificTimeInSecond = 0,
+  onSpecificTimeEvent,
+  removeZeroTimeValue = false,
+  pauseCounter,
+  onUnmountCounter,
+}: Props) {
+  const secondsLeft = useCountdown({
+    until,
+    paused: pauseCounter,
+    onFinish,
+    onTick: (left, before) => {
+      if (left <= specificTimeInSecond && specificTimeInSecond < before) onSpecificTimeEvent?.();
+    },
+    onReturn: (left) => {
+      if (left <= specificTimeInSecond) onSpecificTimeEvent?.();
+    },
+  });
+
+  const unmounted = useEffectEvent(() => onUnmountCounter?.(secondsLeft));
+  useEffect(() => () => unmounted(), []);
+
+  const { hours, minutes, seconds } = clockOf(secondsLeft);
+  const parts = [hours, minutes, seconds];
+  if (removeZeroTimeValue && secondsLeft < 3600) parts.shift();
+  if (removeZeroTimeValue && secondsLeft < 60) parts.shift();
+  return <Text style={style}>{parts.join(':')}</Text>;
+}

@@ -1,0 +1,119 @@
+import { memo, useEffect, useState } from 'react';
+import { type DimensionValue, type LayoutChangeEvent, StyleSheet, View, type ViewStyle } from 'react-native';
+import { MyColors } from '@/domain/Theme';
+import { containsNonEnglishCharacters } from '@/domain/utils/text';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { AnimatedTextEffects } from './AnimatedTextEffects';
+import { AnimatedImage } from './animatedViews';
+import { matchCanvasFont } from './canvasFonts';
+import { StaticTextEffects } from './StaticTextEffects';
+import { lookOf, TextEffectType } from './textEffects';
+import { useLocalizedFontFamily } from './useLocalizedFontFamily';
+import { fitUsername } from './usernameFit';
+
+const log = new ZbqLogger('UsernameDisplay');
+const noColors: readonly string[] = [MyColors.black];
+
+type Props = {
+  username: string;
+  badgeImageUrl?: string | null;
+  /** A TextEffectType; a newer effect that this build does not know is drawn with a plain outline. */
+  textEffectType?: string | null;
+  baseTextColor?: string;
+  fontSize?: number;
+  fontFamily?: string;
+  /** Gap between name and badge. */
+  paddingRight?: number;
+  height?: number;
+  width?: DimensionValue;
+  justifyContent?: ViewStyle['justifyContent'];
+  textEffectStrokeWidth?: number;
+  colors?: readonly string[];
+};
+
+/** A player's name with text effect and badge, shrunk to the room that it has. */
+export const UsernameDisplay = memo(function UsernameDisplay({
+  username,
+  badgeImageUrl,
+  textEffectType,
+  baseTextColor = MyColors.white,
+  fontSize = 20,
+  fontFamily = 'Overpass-Regular',
+  paddingRight = 0,
+  height = 30,
+  width = '100%',
+  justifyContent = 'flex-start',
+  textEffectStrokeWidth = 4,
+  colors = noColors,
+}: Props) {
+  const getLocalizedFont = useLocalizedFontFamily();
+  const [measuredWidth, setMeasuredWidth] = useState(0);
+  const [fitted, setFitted] = useState({ key: '', size: 0 });
+
+  useEffect(() => {
+    if (fontSize >= height)
+      log.error(
+        'fontSize is greater than or equal to height, this is not supported. Please correct fontSize',
+      );
+  }, [fontSize, height]);
+
+  const family = containsNonEnglishCharacters(username) ? 'NotoSansCJK-Bold' : getLocalizedFont(fontFamily);
+  const badge = !!badgeImageUrl;
+  const plain = !textEffectType || textEffectType === TextEffectType.None;
+  const strokeWidth = plain ? 0 : textEffectStrokeWidth;
+
+  // Another name starts from the full size; the same name keeps the size it was shrunk to, so that it does
+  // not jump while its room changes.
+  const key = `${badge}|${family}|${username}`;
+  const fit = fitUsername({
+    username,
+    width: typeof width === 'number' ? width : measuredWidth,
+    height,
+    badge,
+    paddingRight,
+    strokeWidth,
+    size: fitted.key === key ? fitted.size : fontSize - strokeWidth / 2,
+    fontAt: (size) => matchCanvasFont({ fontFamily: family, fontSize: size }),
+  });
+  const shown = typeof width === 'number' || measuredWidth > 0;
+  if (shown && (fitted.key !== key || fitted.size !== fit.size)) setFitted({ key, size: fit.size });
+
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => {
+    if (nativeEvent.layout.width > 0) setMeasuredWidth(nativeEvent.layout.width);
+  };
+
+  const look = lookOf(textEffectType, baseTextColor, colors);
+  const TextEffects =
+    look.family === 'shimmer' || look.family === 'pulse' ? AnimatedTextEffects : StaticTextEffects;
+  return (
+    <View
+      style={[styles.row, { width, height, justifyContent }]}
+      onLayout={typeof width === 'number' ? undefined : measure}
+    >
+      {shown && username !== '' && (
+        <View style={{ width: fit.canvasWidth, height }}>
+          <TextEffects
+            username={username}
+            family={look.family}
+            stops={look.stops}
+            letters={look.letters}
+            font={matchCanvasFont({ fontFamily: family, fontSize: fit.size })}
+            y={height / 2 + fit.size / 4}
+            strokeWidth={strokeWidth}
+            height={height}
+            textWidth={fit.canvasWidth}
+          />
+        </View>
+      )}
+      {shown && badgeImageUrl && (
+        <AnimatedImage
+          source={{ uri: badgeImageUrl }}
+          resizeMode="contain"
+          style={{ width: height, height }}
+        />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center' } });

@@ -1,0 +1,42 @@
+import { loadData, type SkFont, Skia, type SkTypeface } from '@shopify/react-native-skia';
+
+export type CanvasFontStyle = { fontFamily: string; fontSize: number; fontStyle?: 'normal' | 'italic' };
+
+// The families have one upright face each, so italics are slanted by the canvas.
+const ITALIC_SKEW = -0.25;
+
+const faces = new Map<string, SkTypeface>();
+const fonts = new Map<string, SkFont>();
+
+/** The canvas's own set of font files; the text system's fonts cannot be drawn with. */
+export const SkiaFontManager = {
+  register(family: string, face: SkTypeface) {
+    faces.set(family, face);
+    fonts.clear();
+  },
+
+  async load(files: Readonly<Record<string, number>>) {
+    await Promise.all(
+      Object.entries(files).map(async ([family, file]) => {
+        const face = await loadData(file, (data) => Skia.Typeface.MakeFreeTypeFaceFromData(data));
+        if (!face) throw new Error(`The canvas cannot read the font ${family}`);
+        SkiaFontManager.register(family, face);
+      }),
+    );
+  },
+};
+
+/**
+ * A font of the set. Fonts are shared by all drawings, so never change one: ask for another size.
+ * Sharing keeps long lists cheap, and the browser never frees a font.
+ */
+export function matchCanvasFont({ fontFamily, fontSize, fontStyle = 'normal' }: CanvasFontStyle): SkFont {
+  const key = `${fontFamily}|${fontSize}|${fontStyle}`;
+  const known = fonts.get(key);
+  if (known) return known;
+  const font = Skia.Font(faces.get(fontFamily), fontSize);
+  font.setSubpixel(true);
+  if (fontStyle === 'italic') font.setSkewX(ITALIC_SKEW);
+  fonts.set(key, font);
+  return font;
+}

@@ -1,0 +1,77 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useAppState } from '@/domain/useAppState';
+
+type Countdown = {
+  /** Seconds to count; a new number starts the count afresh. */
+  until?: number;
+  paused?: boolean;
+  onFinish?: () => void;
+  onTick?: (secondsLeft: number, before: number) => void;
+  /** The app is back and time is left. */
+  onReturn?: (secondsLeft: number) => void;
+};
+
+const seconds = (until: number | undefined) => Math.max(0, until || 0);
+
+/**
+ * Seconds left. It ticks in the foreground only; time away is subtracted on return, whether or not the
+ * screen around it has the focus.
+ */
+export function useCountdown({ until, paused = false, onFinish, onTick, onReturn }: Countdown) {
+  const [shown, setShown] = useState(() => seconds(until));
+  // A busy app may tick twice before it draws, so the count itself does not wait for drawing.
+  const left = useRef(shown);
+  const leftAt = useRef<number>(undefined);
+
+  const set = (secondsLeft: number) => {
+    left.current = secondsLeft;
+    setShown(secondsLeft);
+  };
+
+  const appState = useAppState(
+    () => {
+      const awayMs = leftAt.current === undefined ? 0 : Date.now() - leftAt.current;
+      leftAt.current = undefined;
+      if (paused || awayMs <= 0 || left.current === 0) return;
+      set(Math.floor(Math.max(0, left.current - awayMs / 1000)));
+      if (left.current === 0) onFinish?.();
+      else onReturn?.(left.current);
+    },
+    () => {
+      // Phones report leaving twice, first as inactive.
+      leftAt.current ??= Date.now();
+    },
+  );
+  const running = appState === 'active' && !paused;
+
+  const restart = useEffectEvent(() => {
+    if (running) set(seconds(until));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new number restarts the count, nothing else does
+  useEffect(() => restart(), [until]);
+
+  const tick = useEffectEvent(() => {
+    const before = left.current;
+    if (before === 0) return;
+    set(Math.max(0, before - 1));
+    onTick?.(left.current, before);
+    if (left.current === 0) onFinish?.();
+  });
+  const ticking = running && shown > 0;
+  useEffect(() => {
+    if (!ticking) return;
+    const timer = setInterval(() => tick(), 1000);
+    return () => clearInterval(timer);
+  }, [ticking]);
+
+  return shown;
+}
+
+const twoDigits = (count: number) => String(Math.floor(count)).padStart(2, '0');
+
+/** Hours are not reduced to days: three days are 72 hours. */
+export const clockOf = (secondsLeft: number) => ({
+  hours: twoDigits(secondsLeft / 3600),
+  minutes: twoDigits((secondsLeft / 60) % 60),
+  seconds: twoDigits(secondsLeft % 60),
+});
