@@ -1,2 +1,81 @@
+import type { CourseAggregateView } from '@/domain/records/course';
+import type { HoleVideo, StartHoleVideo } from './hole/HoleView';
+import { connectionHub } from './hubs/connectionHub';
+import { holeHub } from './hubs/holeHub';
+import { multiplayerHub } from './hubs/multiplayerHub';
+import { Signalling } from './hubs/Signalling';
+import { signallingHub } from './hubs/signallingHub';
+import { Rounds } from './round/Rounds';
+import { Clock } from './server/Clock';
+import { Hub } from './server/Hub';
+import { RequestLog } from './server/RequestLog';
+import { Rules } from './server/Rules';
+import { Tokens } from './server/Tokens';
+import { buildWorld, type WorldName } from './world/buildWorld';
+import type { World } from './world/World';
+
 /** Everything that the routes and hubs share. */
-export class Backend {}
+export class Backend {
+  readonly clock = new Clock();
+  readonly log = new RequestLog();
+  readonly rules = new Rules();
+  readonly tokens = new Tokens(this.clock);
+  readonly signalling = new Signalling();
+  readonly rounds = new Rounds(this);
+  readonly hubs = {
+    connection: new Hub('connection', connectionHub(this), this.log),
+    hole: new Hub('hole', holeHub(this), this.log),
+    multiplayer: new Hub('multiplayer', multiplayerHub(this), this.log),
+    'webrtc-signalling': new Hub('webrtc-signalling', signallingHub(this), this.log),
+  };
+  world: World;
+  holeVideo?: HoleVideo;
+
+  constructor(
+    /** Where clients find the pictures. */
+    readonly baseUrl: string,
+    /** Below 1 the robots hurry, for tests. */
+    readonly pace = 1,
+  ) {
+    this.world = buildWorld('demo', this);
+  }
+
+  readonly picture = (kind: string, name: string) => `${this.baseUrl}/pictures/${kind}/${name}.png`;
+
+  startVideo(start: StartHoleVideo) {
+    this.holeVideo = start({
+      look: (channel) => this.rounds.look(channel),
+      settings: (channel) => this.signalling.settingsOf(channel),
+      sit: this.signalling.sit,
+    });
+    this.signalling.onViewersChanged = (channel, phones) => this.holeVideo?.viewersChanged(channel, phones);
+    this.signalling.onSettingsChanged = (channel) => this.holeVideo?.settingsChanged(channel);
+  }
+
+  courseView(courseId: string): CourseAggregateView | undefined {
+    const course = this.world.courses[courseId];
+    if (!course) return;
+    const details = Object.values(this.world.tournaments).find(
+      (tournament) => tournament.course?.id === courseId && !tournament.isCompleted,
+    );
+    return { course, tournament: details && { details, isCompleted: false } };
+  }
+
+  reset(world: WorldName = 'demo') {
+    this.rounds.reset();
+    this.rules.clear();
+    this.signalling.reset();
+    for (const hub of Object.values(this.hubs)) hub.reset();
+    this.tokens.clear();
+    this.clock.reset();
+    this.log.clear();
+    this.world = buildWorld(world, this);
+  }
+
+  stop() {
+    this.holeVideo?.stop();
+    this.rounds.reset();
+    this.rules.clear();
+    for (const hub of Object.values(this.hubs)) hub.drop();
+  }
+}

@@ -48,7 +48,8 @@ export class Hub {
   ) {
     this.acknowledged = new Set(definition.acknowledged);
     this.methods.set('clientackmessage', () => {});
-    for (const [method, run] of Object.entries(definition.methods)) this.methods.set(method.toLowerCase(), run);
+    for (const [method, run] of Object.entries(definition.methods))
+      this.methods.set(method.toLowerCase(), run);
   }
 
   /** Counts a try to connect, and tells whether it is refused. */
@@ -200,7 +201,8 @@ export class HubClient {
       } catch {
         return this.fail('Connection closed with an error. The message is no valid JSON.');
       }
-      if (!isRecord(message)) return this.fail('Connection closed with an error. A message must be an object.');
+      if (!isRecord(message))
+        return this.fail('Connection closed with an error. A message must be an object.');
       if (this.greeted) this.handle(message);
       else if (!this.greet(message)) return;
     }
@@ -237,7 +239,8 @@ export class HubClient {
     try {
       const run = type === MessageType.Invocation ? this.hub.find(method) : undefined;
       if (!run) throw new HubError('Method does not exist.');
-      if (method.toLowerCase() === this.hub.troubles.rejectMethod.toLowerCase()) throw new HubError('Rejected.');
+      if (method.toLowerCase() === this.hub.troubles.rejectMethod.toLowerCase())
+        throw new HubError('Rejected.');
       const result = await run(this, ...args);
       complete({ result: result ?? null });
     } catch (error) {

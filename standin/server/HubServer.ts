@@ -35,11 +35,14 @@ export class HubServer {
 
   upgrade(request: IncomingMessage, socket: Duplex, head: Buffer) {
     socket.on('error', () => socket.destroy());
-    const refuse = (status: string) => socket.end(`HTTP/1.1 ${status}\r\nConnection: close\r\nContent-Length: 0\r\n\r\n`);
+    const refuse = (status: string) =>
+      socket.end(`HTTP/1.1 ${status}\r\nConnection: close\r\nContent-Length: 0\r\n\r\n`);
     const url = new URL(request.url ?? '/', 'http://standin');
     const hub = this.hubs[url.pathname.replace(/^\/hubs\//, '')];
     if (!hub) return refuse('404 Not Found');
-    const userId = this.tokens.userOf(request.headers.authorization ?? url.searchParams.get('access_token') ?? '');
+    const userId = this.tokens.userOf(
+      request.headers.authorization ?? url.searchParams.get('access_token') ?? '',
+    );
     if (!userId) return refuse('401 Unauthorized');
 
     const connectionToken = url.searchParams.get('id');

@@ -1,6 +1,6 @@
 import type { IncomingHttpHeaders } from 'node:http';
 
-type RestEntry = {
+export type RestEntry = {
   kind: 'rest';
   method: string;
   path: string;

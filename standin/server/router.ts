@@ -29,15 +29,26 @@ export type Call = {
   /** The parsed JSON. Use the readers of `input.ts` to take values from it. */
   body: unknown;
   headers: IncomingHttpHeaders;
-  /** Who asks, by bearer token. Reading it without a valid token ends the request with 401. */
-  readonly userId: string;
+  /** Who asks, by bearer token; empty on routes that need none. */
+  userId: string;
 };
 
-export type Handler = (call: Call) => unknown;
+export type Handler = ((call: Call) => unknown) & { isOpen?: true };
 export type Routes = Record<`${'GET' | 'POST' | 'PUT' | 'DELETE' | 'PATCH'} /${string}`, Handler>;
 
-type Node = { children: Map<string, Node>; param?: Node; handlers: Map<string, { names: string[]; run: Handler }> };
+/** Marks a route that needs no bearer token. */
+export const open = (run: (call: Call) => unknown): Handler =>
+  Object.assign((call: Call) => run(call), { isOpen: true as const });
+
+type Node = {
+  children: Map<string, Node>;
+  param?: Node;
+  handlers: Map<string, { names: string[]; run: Handler }>;
+};
 const newNode = (): Node => ({ children: new Map(), handlers: new Map() });
+
+/** A handler with its parameters, or the news that the path exists for other methods only. */
+export type Match = { run: Handler; params: Record<string, string> } | 'otherMethod';
 
 export function createRouter(...tables: Routes[]) {
   const root = newNode();
@@ -60,7 +71,12 @@ export function createRouter(...tables: Routes[]) {
   }
 
   // A fixed word wins over a parameter, whatever the order of the tables.
-  function find(node: Node, parts: string[], at: number, values: string[]): { node: Node; values: string[] } | undefined {
+  function find(
+    node: Node,
+    parts: string[],
+    at: number,
+    values: string[],
+  ): { node: Node; values: string[] } | undefined {
     const part = parts[at];
     if (part === undefined) return node.handlers.size ? { node, values } : undefined;
     const fixed = node.children.get(part);
@@ -70,11 +86,11 @@ export function createRouter(...tables: Routes[]) {
     );
   }
 
-  return (method: string, path: string) => {
+  return (method: string, path: string): Match | undefined => {
     const found = find(root, path.slice(1).split('/'), 0, []);
     if (!found) return;
     const handler = found.node.handlers.get(method);
-    if (!handler) return { allowed: [...found.node.handlers.keys()] };
+    if (!handler) return 'otherMethod';
     const params: Record<string, string> = {};
     handler.names.forEach((name, i) => {
       const raw = found.values[i] ?? '';

@@ -47,7 +47,12 @@ async function findFile(root: string, path: string) {
  * Answers with a file of the browser client, or with its page for an address inside the app.
  * Resolves to false when neither fits.
  */
-export async function serveStatic(root: string, request: IncomingMessage, response: ServerResponse, path: string) {
+export async function serveStatic(
+  root: string,
+  request: IncomingMessage,
+  response: ServerResponse,
+  path: string,
+) {
   if (request.method !== 'GET' && request.method !== 'HEAD') return false;
   const isPage = path === '/' || (!extname(path) && (request.headers.accept ?? '').includes('text/html'));
   const found = (await findFile(root, path)) ?? (isPage ? await findFile(root, '/index.html') : undefined);
@@ -63,7 +68,10 @@ export async function serveStatic(root: string, request: IncomingMessage, respon
     return true;
   }
 
-  response.setHeader('Content-Type', MIME_TYPES[extname(found.file).toLowerCase()] ?? 'application/octet-stream');
+  response.setHeader(
+    'Content-Type',
+    MIME_TYPES[extname(found.file).toLowerCase()] ?? 'application/octet-stream',
+  );
   response.setHeader('Accept-Ranges', 'bytes');
   const range = /^bytes=(\d*)-(\d*)$/.exec(request.headers.range ?? '');
   let start = 0;

@@ -1,0 +1,12 @@
+import type { Backend } from '../Backend';
+import type { HubDefinition } from '../server/Hub';
+
+export function multiplayerHub(_backend: Backend): HubDefinition {
+  return {
+    acknowledged: ['BroadcastMatchUpdateV2'],
+    connected: (client) => client.send('BroadcastCallerHubConnected', client.id),
+    methods: {
+      ClientPing: (client) => client.send('BroadcastPing'),
+    },
+  };
+}

@@ -1,0 +1,3 @@
+export async function drawPicture(_kind: string, _name: string): Promise<Buffer | undefined> {
+  return undefined;
+}

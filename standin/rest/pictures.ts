@@ -1,0 +1,10 @@
+import { drawPicture } from '../pictures/drawPicture';
+import { open, Problem, Reply, type Routes } from '../server/router';
+
+export const pictureRoutes: Routes = {
+  'GET /pictures/:kind/:name': open(async ({ params: { kind = '', name = '' } }) => {
+    const picture = await drawPicture(kind, name.replace(/\.png$/, ''));
+    if (!picture) throw new Problem(404, 'There is no such picture.');
+    return new Reply(200, picture, { 'Content-Type': 'image/png', 'Cache-Control': 'public, max-age=86400' });
+  }),
+};

@@ -1,0 +1,88 @@
+import { randomUUID } from 'node:crypto';
+import { PuttResultTypeLocal, RoundTypeLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
+import type { Backend } from '../Backend';
+import { DAY } from '../server/Clock';
+import type { StoredRound } from '../world/World';
+import { addExperience, addPoints, award } from '../world/wallet';
+
+const OFFER_MS = 60_000;
+
+/** Turns a finished round into its results, prizes, replays and the offer to play on. */
+export function settleRound({ world, clock, baseUrl }: Backend, round: StoredRound, userId: string) {
+  const course = world.courses[round.round?.courseId ?? ''];
+  const results = round.results ?? [];
+  const points = results.reduce((sum, result) => sum + (result.points ?? 0) + (result.timeBonus ?? 0), 0);
+  const makes = results.filter((result) => result.resultType === PuttResultTypeLocal.SwitchTriggered);
+  const { before, result: progressionResult } = addExperience(world, userId, makes.length);
+  addPoints(world, userId, points);
+
+  for (const { holeId, holeNumber, points: pointsScored } of makes) {
+    for (const win of Object.values(world.instantWins)) {
+      if (win.holeId !== holeId || !win.isAvailable || !win.prizeToAward || win.wonUntil?.[userId]) continue;
+      win.wonUntil = { ...win.wonUntil, [userId]: clock.iso(DAY) };
+      const sourceData = { courseName: course?.displayName, holeNumber, pointsScored };
+      const prize = award(
+        world,
+        clock,
+        userId,
+        win.prizeToAward,
+        UserPrizeSourceLocal.InstantWinPrize,
+        sourceData,
+      );
+      prize.roundId = round.id;
+    }
+  }
+
+  for (const { holeId, holeNumber, resultType } of results) {
+    const id = randomUUID();
+    const holed = resultType === PuttResultTypeLocal.SwitchTriggered;
+    world.replays[id] = {
+      id,
+      userId,
+      roundId: round.id,
+      holeId,
+      holeNumber,
+      name: `${course?.displayName} ${holeNumber}`,
+      description: holed ? 'Hole in one' : 'Missed putt',
+      replayUrl: `${baseUrl}/pictures/replay/${holed ? 'holed' : 'missed'}.mp4`,
+      createdDate: clock.iso(),
+    };
+  }
+
+  world.roundResults[round.id] = {
+    roundType: RoundTypeLocal.Solo,
+    points,
+    hasAwardedFirstRoundBonus: false,
+    amountAwarded: 0,
+    timeToPlaySeconds: Math.round((clock.now() - Date.parse(round.startedDate ?? clock.iso())) / 1000),
+    results: results.map((result) => ({
+      holeId: result.holeId,
+      holeNumber: result.holeNumber,
+      scoreValue: result.points,
+      timeBonus: result.timeBonus,
+      totalScore: (result.points ?? 0) + (result.timeBonus ?? 0),
+      ballColorBonus: 0,
+    })),
+    progressionResult,
+    userProgressionAtStart: before,
+    prizeBoxesEarned: [],
+  };
+
+  const price = course?.coursePricingDTO;
+  const amount = Math.ceil((price?.currencyAmountToBeConsumed ?? 0) * 0.8);
+  world.continueOffers[round.id] = {
+    continueOffer: {
+      expiryDate: clock.iso(OFFER_MS),
+      isMegaOffer: false,
+      includesPriorityQueue: false,
+      extendsQueue: true,
+      offerPricingDTO: {
+        currencyTypeToBeConsumed: price?.currencyTypeToBeConsumed,
+        currencyAmountToBeConsumed: amount,
+        pricingDisplayText: String(amount),
+        nonSalePricingDisplayText: String(price?.currencyAmountToBeConsumed ?? ''),
+      },
+    },
+    defaultDisplayTime: 20,
+  };
+}

@@ -1,0 +1,70 @@
+import type { AppConfig, VitalStats } from '@/domain/records/appConfig';
+import type {
+  CourseAggregate,
+  CourseTab,
+  HoleMetadataDTO,
+  UserInstantWinViewModel,
+} from '@/domain/records/course';
+import type { ChatMessageOutBoundView, PuttRobot } from '@/domain/records/hubs';
+import type { InventoryDTO, Prize, Tournament, UserPrize } from '@/domain/records/prize';
+import type {
+  ProgressionLevel,
+  RoundAggregate,
+  RoundContinueOffer,
+  UserRoundResultDTO,
+} from '@/domain/records/round';
+import type { Notification, UserVideoReplay } from '@/domain/records/social';
+import type { FreePlayReplenishStatus, UserDataState, UserDTO } from '@/domain/records/user';
+
+/** Records by id; those of a player may be keyed by user id instead. */
+export type Records<Item> = Record<string, Item>;
+export type OwnedBy<Item> = Item & { userId: string };
+
+export type StoredUser = UserDTO & { userToken?: string; isBanned?: boolean; isDeleted?: boolean };
+export type StoredDataState = Omit<UserDataState, 'user'> & { totalXP?: number };
+export type StoredRound = RoundAggregate & {
+  userId?: string;
+  /** Kept for later questions about its results. */
+  isOver?: boolean;
+  startedDate?: string;
+};
+
+/**
+ * All that the backend knows. Plain JSON, since tests read it and patch it as they like: any record may lack
+ * any field. A new kind of record is one more member here, filled by the builders beside this file.
+ */
+export type World = {
+  vitalStats: VitalStats;
+  /** Members named by a version hold what that version gets instead. */
+  appConfig: AppConfig;
+  /** Texts by language code and key; the client's own texts stand for what is missing. */
+  texts: Record<string, Record<string, string>>;
+  users: Records<StoredUser>;
+  dataStates: Records<StoredDataState>;
+  freePlays: Records<FreePlayReplenishStatus>;
+  inventories: Records<InventoryDTO>;
+  notifications: Records<OwnedBy<Notification>>;
+  courseTabs: Records<CourseTab & { courseIds: string[] }>;
+  courses: Records<CourseAggregate>;
+  /** The last messages of each chat group. */
+  chats: Record<string, ChatMessageOutBoundView[]>;
+  /** Players besides the signed-in ones, by course. */
+  courseCrowds: Records<{ queued: number; watching: number }>;
+  holes: Records<HoleMetadataDTO>;
+  /** `wonUntil` tells, by player, until when the prize is out of reach after a win. */
+  instantWins: Records<UserInstantWinViewModel & { holeId: string; wonUntil?: Record<string, string> }>;
+  tournaments: Records<Tournament>;
+  robots: Records<PuttRobot>;
+  prizes: Records<Prize>;
+  userPrizes: Records<OwnedBy<UserPrize> & { roundId?: string }>;
+  progressionLevels: Records<ProgressionLevel>;
+  rounds: Records<StoredRound>;
+  roundResults: Records<UserRoundResultDTO>;
+  continueOffers: Records<RoundContinueOffer>;
+  replays: Records<OwnedBy<UserVideoReplay> & { roundId: string }>;
+};
+
+export const holesOf = (world: World, courseId: string | null | undefined) =>
+  Object.values(world.holes)
+    .filter((hole) => hole.courseId === courseId)
+    .sort((a, b) => (a.holeNumber ?? 0) - (b.holeNumber ?? 0));

@@ -1,0 +1,72 @@
+import { HoleCountEnumLocal, MultiplayerTypeLocal, WatchCamProviderTypeLocal } from '@/domain/LocalEnums';
+import type { Clock } from '../server/Clock';
+import { buildCourses } from './courses';
+import { buildPlayers } from './players';
+import { buildPrizes, tokens } from './prizes';
+import type { World } from './World';
+
+/** What the builders need to date their records and to name the pictures that this backend draws. */
+export type Tools = { clock: Clock; picture: (kind: string, name: string) => string };
+
+export type WorldName = 'demo' | 'empty';
+
+/** A world without people or courses, in which a new device can still sign in. */
+function buildEmptyWorld({ picture }: Tools): World {
+  const progressionLevels = Array.from({ length: 50 }, (_, i) => [
+    String(i + 1),
+    {
+      levelNumber: i + 1,
+      // One unit of experience is one holed putt.
+      totalXPNeeded: (i * (i + 3)) / 2,
+      prizes: i ? [tokens(i % 5 === 0 ? 50 : 10, picture)] : [],
+    },
+  ]);
+  return {
+    vitalStats: { maintenanceMode: false, apiHealthy: true, dbHealthy: true, message: '' },
+    appConfig: {
+      iceServers: [],
+      forceUpdateMinVersion: '1.0.0',
+      requestTrackingPermission: false,
+      useMAS: true,
+      watchCamProviderType: WatchCamProviderTypeLocal.WebRTC,
+      userReplaysEnabled: true,
+      allowUserLanguageChange: true,
+      showMultiplayer: true,
+      allowedMultiplayerHoleCounts: [HoleCountEnumLocal.Two, HoleCountEnumLocal.Four],
+      allowedMultiplayerTypes: [MultiplayerTypeLocal.PvP, MultiplayerTypeLocal.Friend],
+      showTournamentRulesCourseSelect: true,
+      showTournamentRulesCourseProfile: true,
+      showTournamentRulesCourseInfo: true,
+    },
+    texts: { en: {} },
+    users: {},
+    dataStates: {},
+    freePlays: {},
+    inventories: {},
+    notifications: {},
+    courseTabs: {},
+    courses: {},
+    chats: {},
+    courseCrowds: {},
+    holes: {},
+    instantWins: {},
+    tournaments: {},
+    robots: {},
+    prizes: {},
+    userPrizes: {},
+    progressionLevels: Object.fromEntries(progressionLevels),
+    rounds: {},
+    roundResults: {},
+    continueOffers: {},
+    replays: {},
+  };
+}
+
+export function buildWorld(name: WorldName, tools: Tools): World {
+  const world = buildEmptyWorld(tools);
+  if (name === 'empty') return world;
+  buildPrizes(world, tools);
+  buildPlayers(world, tools);
+  buildCourses(world, tools);
+  return world;
+}

@@ -1,0 +1,125 @@
+import { UserTutorialEnumLocal } from '@/domain/LocalEnums';
+import type { DeviceInfo, UserDisplay } from '@/domain/records/user';
+import { DAY } from '../server/Clock';
+import { text } from '../server/input';
+import type { Tools } from './buildWorld';
+import { guid } from './guid';
+import type { StoredUser, World } from './World';
+
+// Name, country, experience, text effect of the name.
+const PLAYERS = [
+  ['BirdieBea', 'US', 142, 'ShimmerGold'],
+  ['Putterfly', 'CA', 118, 'PulseCyan'],
+  ['GreenThumb', 'GB', 96, 'GreenGradient'],
+  ['HoleInJuan', 'US', 81, 'BorderGradientVolcanic'],
+  ['SandyTrap', 'AU', 64, 'None'],
+  ['FairwayFay', 'DE', 52, 'PinkGradient'],
+  ['LuckyLie', 'JP', 39, 'None'],
+  ['MulliganMo', 'CA', 27, 'PurpleGradient'],
+  ['TeaForTee', 'GB', 15, 'None'],
+  ['WindyWedge', 'US', 6, 'None'],
+] as const;
+
+export const playerId = (name: (typeof PLAYERS)[number][0]) => guid(`user:${name}`);
+export const playerNames = PLAYERS.map(([name]) => name);
+
+type NewUser = Partial<StoredUser> & { id: string; username: string };
+
+export function addUser(
+  world: World,
+  { clock }: Pick<Tools, 'clock'>,
+  user: NewUser,
+  balance = { tokens: 60, points: 250, totalXP: 0 },
+) {
+  const display: UserDisplay = { id: user.id, username: user.username };
+  const stored: StoredUser = {
+    usernameSetCount: 0,
+    hasSelectedUsername: false,
+    hasSelectedCountry: false,
+    countryCode: 'US',
+    verified: false,
+    email: '',
+    languageCode: 'en',
+    locale: 'en-US',
+    userRoles: [],
+    completedTutorials: [],
+    userDisplay: display,
+    dateCreated: clock.iso(),
+    isPrizeDrawTutorialComplete: false,
+    guest: true,
+    ...user,
+  };
+  world.users[user.id] = stored;
+  const level = Object.values(world.progressionLevels).filter(
+    (one) => (one.totalXPNeeded ?? 0) <= balance.totalXP,
+  ).length;
+  world.dataStates[user.id] = {
+    userPoints: balance.points,
+    userCurrency: { currentTotal: balance.tokens },
+    userLevel: Math.max(1, level),
+    totalXP: balance.totalXP,
+  };
+  world.freePlays[user.id] = {
+    currentFreePlaysCount: 3,
+    freeplayCapacity: 5,
+    isEligibleForNextBonus: false,
+    nextAwardDate: clock.iso(DAY / 6),
+  };
+  world.inventories[user.id] = {
+    userPrizeDrawTickets: [],
+    courseTickets: [],
+    multiplayerPlays: [],
+    prizeBoxes: [],
+    badges: [],
+    boosts: [],
+  };
+  return stored;
+}
+
+/** A new device gets a new guest, who speaks the device's language. */
+export function addGuest(world: World, tools: Pick<Tools, 'clock'>, id: string, device: Partial<DeviceInfo>) {
+  const locale = text(device.languageCode) || 'en-US';
+  const number = 1000 + (Number.parseInt(id.slice(0, 6), 16) % 9000);
+  return addUser(world, tools, {
+    id,
+    username: `Guest${number}`,
+    countryCode: text(device.countryCode) || 'US',
+    languageCode: locale.slice(0, 2).toLowerCase(),
+    locale,
+  });
+}
+
+export function buildPlayers(world: World, tools: Tools) {
+  PLAYERS.forEach(([username, countryCode, totalXP, textEffectType], i) => {
+    const id = playerId(username);
+    addUser(
+      world,
+      tools,
+      {
+        id,
+        username,
+        countryCode,
+        usernameSetCount: 1,
+        hasSelectedUsername: true,
+        hasSelectedCountry: true,
+        verified: true,
+        email: `${username.toLowerCase()}@example.com`,
+        completedTutorials: [UserTutorialEnumLocal.Gameplay, UserTutorialEnumLocal.PrizeDraw],
+        isPrizeDrawTutorialComplete: true,
+        guest: false,
+        dateCreated: tools.clock.iso(-(400 - 30 * i) * DAY),
+        userToken: guid(`token:${username}`),
+        userDisplay: {
+          id,
+          username,
+          badge: i % 3 ? null : { id: guid(`badge:${i}`), imageUrl: tools.picture('badge', `badge-${i}`) },
+          cosmeticTypeAndCosmeticDataDict: {
+            avatarImage: { id: guid(`avatar:${i}`), imageUrl: tools.picture('avatar', `avatar-${i}`) },
+            textEffect: { id: guid(`effect:${textEffectType}`), textEffectType },
+          },
+        },
+      },
+      { tokens: 400 - 35 * i, points: totalXP * 150, totalXP },
+    );
+  });
+}
