@@ -9,14 +9,14 @@ export type MediaStream = {
 
 export type SessionDescription = { type: 'offer' | 'answer' | 'pranswer' | 'rollback'; sdp: string };
 export type IceCandidate = { candidate: string; sdpMLineIndex?: number | null; sdpMid?: string | null };
-export type IceServer = { url?: string; urls: string | string[]; username?: string; credential?: string };
+export type IceServer = { urls: string | string[]; username?: string; credential?: string };
 export type PeerConnectionState = 'new' | 'connecting' | 'connected' | 'disconnected' | 'failed' | 'closed';
 
 /** One entry of a statistics report. Its fields are the stack's, so readers check what they take. */
 export type StatsEntry = Readonly<Record<string, unknown>>;
 
 export type PeerListener = {
-  onStateChange(): void;
+  onStateChange(state: PeerConnectionState): void;
   /** Null ends the candidates. */
   onCandidate(candidate: IceCandidate | null): void;
   onCandidateError(error: unknown): void;
@@ -47,7 +47,7 @@ export type StreamViewProps = {
 export const rtc: Rtc = {
   createReceivingPeer(iceServers, listener) {
     const peer = new RTCPeerConnection({ iceServers, bundlePolicy: 'max-compat' });
-    peer.addEventListener('connectionstatechange', () => listener.onStateChange());
+    peer.addEventListener('connectionstatechange', () => listener.onStateChange(peer.connectionState));
     peer.addEventListener('icecandidate', (event) => listener.onCandidate(event.candidate));
     peer.addEventListener('icecandidateerror', (event) => listener.onCandidateError(event));
     peer.addEventListener('track', ({ streams: [stream] }) => stream && listener.onStream(stream));

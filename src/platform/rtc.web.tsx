@@ -7,7 +7,7 @@ const plain = ({ type, sdp = '' }: RTCSessionDescriptionInit): SessionDescriptio
 export const rtc: Rtc = {
   createReceivingPeer(iceServers, listener) {
     const peer = new RTCPeerConnection({ iceServers, bundlePolicy: 'max-compat' });
-    peer.addEventListener('connectionstatechange', () => listener.onStateChange());
+    peer.addEventListener('connectionstatechange', () => listener.onStateChange(peer.connectionState));
     peer.addEventListener('icecandidate', (event) => listener.onCandidate(event.candidate));
     peer.addEventListener('icecandidateerror', (event) => listener.onCandidateError(event));
     peer.addEventListener('track', ({ streams: [stream] }) => stream && listener.onStream(stream));
@@ -23,7 +23,9 @@ export const rtc: Rtc = {
       addIceCandidate: (candidate) => peer.addIceCandidate(candidate),
       async getStats() {
         const entries: Record<string, unknown>[] = [];
-        (await peer.getStats()).forEach((entry) => entries.push(entry));
+        (await peer.getStats()).forEach((entry) => {
+          entries.push(entry);
+        });
         return entries;
       },
       close: () => peer.close(),

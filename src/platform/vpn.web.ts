@@ -1,0 +1,4 @@
+import type { Vpn } from './vpn';
+
+// A browser does not know.
+export const vpn: Vpn = { onChange: () => () => {} };

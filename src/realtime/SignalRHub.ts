@@ -1,0 +1,211 @@
+import {
+  HttpTransportType,
+  type HubConnection,
+  HubConnectionBuilder,
+  HubConnectionState,
+  type ILogger,
+  LogLevel,
+} from '@microsoft/signalr';
+import { AppEventBus, type AppEvents, type AppTopic } from '@/domain/AppEventBus';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { TokenHelper } from '@/services/TokenHelper';
+
+const log = new ZbqLogger('SignalRHub');
+
+const TOKEN_RETRY_DELAY_MS = 1000;
+/** Sent often and worthless when late: never queued, never logged. */
+const DIAGNOSTIC_METHODS = new Set(['ClientPing', 'ClientLogInfo', 'ClientRecordQualityStatistics']);
+
+/** How a server's message reaches the event bus. */
+export type ServerEvent = {
+  method: string;
+  acknowledged?: boolean;
+  /** Names of the message's arguments, which make up the payload. Without them the first argument is the payload. */
+  arguments?: readonly string[];
+};
+
+type AckMessage<T> = { ackId?: string | null; payload?: T | null };
+
+// Addresses of sockets carry the session token in their query.
+const clientLogger: ILogger = {
+  log(level, message) {
+    const text = message.replace(/\?[^\s'"]*/g, '');
+    if (level >= LogLevel.Error) log.error(text);
+    else if (level === LogLevel.Warning) log.warn(text);
+    else if (level === LogLevel.Information) log.info(text);
+  },
+};
+
+async function sessionToken() {
+  const token = await TokenHelper.GetToken();
+  if (token) return token;
+  log.error('SignalR unable to resolve user token');
+  // Renews the stored token for the next attempt; this one goes out without.
+  setTimeout(() => TokenHelper.GetToken().catch(log.error), TOKEN_RETRY_DELAY_MS);
+  return '';
+}
+
+/**
+ * One connection to one hub of the backend. It comes back by itself, sends what was called meanwhile and
+ * publishes what it hears on the event bus. Only `HubConnectionManager` makes hubs.
+ */
+export class SignalRHub<Events extends object = object> {
+  readonly hubConnection: HubConnection;
+  retryCount = 0;
+  askedForClose = false;
+  private readonly _invokationQueue: [method: string, ...args: unknown[]][] = [];
+  private starting?: Promise<boolean | undefined>;
+  private endWait?: () => void;
+
+  constructor(
+    readonly url: string,
+    private readonly topics: Readonly<Record<keyof Events, AppTopic>>,
+    private readonly events: Readonly<Partial<Record<keyof Events, ServerEvent>>>,
+    readonly keepAliveMS = 2500,
+    readonly retryDelayMS = 2500,
+    readonly maxRetries = 200,
+  ) {
+    this.hubConnection = new HubConnectionBuilder()
+      .withUrl(url, { transport: HttpTransportType.WebSockets, accessTokenFactory: sessionToken })
+      .withAutomaticReconnect({ nextRetryDelayInMilliseconds: () => 2500 })
+      .configureLogging(clientLogger)
+      .build();
+    this.hubConnection.onreconnecting(() => log.info('Reconnecting', url));
+    this.hubConnection.onreconnected(() => {
+      log.info('Reconnected', url);
+      this.onReconnect();
+      this._processInvokationQueue();
+    });
+    this.hubConnection.onclose((error) => log.info('Closed', url, error, this.askedForClose));
+  }
+
+  /** Called after the connection came back by itself, before the calls made meanwhile go out. */
+  onReconnect(): void {}
+
+  build() {
+    this.hubConnection.keepAliveIntervalInMilliseconds = this.keepAliveMS;
+    for (const [key, event] of this.serverEvents()) {
+      this.onExclusive(event.method, (...args) => {
+        const payload = event.acknowledged ? this.processAckMessage(args[0]) : args[0];
+        if (!event.arguments) this.publish(key, payload);
+        else if (event.arguments.length === 0) this.publish(key);
+        else this.publish(key, Object.fromEntries(event.arguments.map((name, index) => [name, args[index]])));
+      });
+    }
+    return this.hubConnection;
+  }
+
+  cleanUpListeners() {
+    for (const [, event] of this.serverEvents()) this.hubConnection.off(event.method);
+  }
+
+  /**
+   * Settles once the hub is connected (true) or gives up (false: also when it was connected before). A stop ends it
+   * without a value. All callers share one series of tries; each new one makes it try at once.
+   */
+  start(): Promise<boolean | undefined> {
+    this.askedForClose = false;
+    if (this.hubConnection.state === HubConnectionState.Connected) {
+      log.info('Attempted to start a connection that was not disconnected');
+      return Promise.resolve(false);
+    }
+    this.endWait?.();
+    this.starting ??= this.tryToConnect().finally(() => {
+      this.starting = undefined;
+    });
+    return this.starting;
+  }
+
+  async stop() {
+    this.askedForClose = true;
+    this.endWait?.();
+    try {
+      await this.hubConnection.stop();
+    } catch (error) {
+      log.error('Stopping failed', error);
+      setTimeout(() => {
+        if (this.askedForClose) this.hubConnection.stop().catch(log.error);
+      }, this.retryDelayMS);
+    }
+  }
+
+  /**
+   * While connected, the answer of the server's method. Otherwise the call waits for the connection, and the
+   * promise resolves at once, without a value.
+   */
+  invoke(method: string, ...args: unknown[]): Promise<unknown> {
+    const isDiagnostic = DIAGNOSTIC_METHODS.has(method);
+    if (this.hubConnection.state === HubConnectionState.Connected) {
+      if (!isDiagnostic) log.debug('Invoke', method);
+      return this.hubConnection.invoke(method, ...args);
+    }
+    if (!isDiagnostic) {
+      log.debug('Queuing invokation while disconnected', method);
+      this._invokationQueue.push([method, ...args]);
+    }
+    return Promise.resolve();
+  }
+
+  onExclusive<Args extends unknown[]>(method: string, handler: (...args: Args) => void) {
+    this.hubConnection.off(method);
+    this.hubConnection.on(method, handler);
+  }
+
+  /** The server repeats such a message until it is acknowledged, so that comes before anything can go wrong. */
+  processAckMessage<T>(message: AckMessage<T> | T): T {
+    const envelope: AckMessage<T> = message && typeof message === 'object' ? message : {};
+    if (envelope.ackId) this.clientAckMessage(envelope.ackId).catch(log.error);
+    return envelope.payload || (message as T);
+  }
+
+  clientAckMessage(ackId: string) {
+    return this.invoke('ClientAckMessage', ackId);
+  }
+
+  protected publish<Key extends keyof Events>(key: Key, payload?: unknown) {
+    // What the server sends is trusted to be what it promises.
+    const topic: AppTopic = this.topics[key];
+    AppEventBus.publish(topic, payload as AppEvents[AppTopic]);
+  }
+
+  private serverEvents() {
+    return Object.entries(this.events) as [keyof Events, ServerEvent][];
+  }
+
+  private async tryToConnect() {
+    while (!this.askedForClose) {
+      if (this.hubConnection.state === HubConnectionState.Connected) return false;
+      try {
+        await this.hubConnection.start();
+        if (this.askedForClose) break;
+        this.retryCount = 0;
+        this._processInvokationQueue();
+        return true;
+      } catch {
+        if (this.askedForClose) break;
+        this.retryCount += 1;
+        if (this.retryCount > this.maxRetries) {
+          log.error('SignalR retries maxxed out in start');
+          return false;
+        }
+        await this.waitBeforeRetry();
+      }
+    }
+    return undefined;
+  }
+
+  private waitBeforeRetry() {
+    return new Promise<void>((resolve) => {
+      const timer = setTimeout(() => this.endWait?.(), this.retryDelayMS * (this.retryCount > 10 ? 2 : 1));
+      this.endWait = () => {
+        clearTimeout(timer);
+        this.endWait = undefined;
+        resolve();
+      };
+    });
+  }
+
+  private _processInvokationQueue() {
+    for (const call of this._invokationQueue.splice(0)) this.invoke(...call).catch(log.error);
+  }
+}
