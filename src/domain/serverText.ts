@@ -1,6 +1,3 @@
-import type { ServerTextDict } from './defaultServerText';
-import type { ServerText } from './records/appConfig';
-
 type Value = string | number;
 
 /**
@@ -15,13 +12,4 @@ export function fillText(text: string, first: Value, second?: Value) {
     filled.add(placeholder);
     return String(value);
   });
-}
-
-/** Lays texts from the server over a dictionary. What they lack or leave empty stays as it was. */
-export function overlayTexts(
-  dict: ServerTextDict,
-  texts: readonly (ServerText | null | undefined)[],
-): ServerTextDict {
-  const usable = texts.flatMap((text) => (text?.key && text.value ? [[text.key, text.value]] : []));
-  return usable.length > 0 ? { ...dict, ...Object.fromEntries(usable) } : dict;
 }

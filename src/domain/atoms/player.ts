@@ -45,6 +45,3 @@ const changeUserAtom = atom(null, (get, set, user: UserDTO | undefined) => {
 
 /** Takes over the signed-in user. A new player starts without anything of the former one. */
 export const setUser = (user: UserDTO | undefined) => appStore.set(changeUserAtom, user);
-
-/** Ask after an `await`, before writing an answer: the player it was fetched for may have left meanwhile. */
-export const isCurrentUser = (userId: string | null | undefined) => appStore.get(userIdAtom) === userId;
