@@ -1,0 +1,43 @@
+import Svg, { G, Path, type SvgProps } from 'react-native-svg';
+import { Ball } from './mascot/Ball';
+import { MASCOT_COLORS } from './mascot/colors';
+import { ClosedEye, Eye, OpenSmile } from './mascot/face';
+import { Limb } from './mascot/Limb';
+import { Puff, type PuffShape } from './mascot/Puff';
+import { RestingArm } from './mascot/RestingArm';
+import { Stance } from './mascot/Stance';
+
+const colors = { ...MASCOT_COLORS, outline: '#231F20' };
+
+const HAND_AND_THUMB: readonly PuffShape[] = [
+  ['M168-14L176 12L204 12L206-14Z', 28],
+  ['M172-18Q176-36 184-60', 24],
+];
+const CURLED_FINGERS: readonly PuffShape[] = [
+  ['M196-16H222', 17],
+  ['M198 1H224', 17],
+  ['M197 17H219', 16],
+];
+const CUFF: readonly PuffShape[] = [['M150-18Q144-3 149 11', 15]];
+
+export default function SvgComponent(props: SvgProps) {
+  const glovePaint = { outline: colors.outline, shade: colors.gloveShade, light: colors.glove };
+  return (
+    <Svg width={1272} height={1078} viewBox="0 0 1272 1078" {...props}>
+      <G transform="translate(598 323) scale(2.8)">
+        <Limb colors={colors} d="M80 2Q116 12 148-3" shadeOffset={[0, 3]} />
+        <Puff shapes={HAND_AND_THUMB} {...glovePaint} />
+        {CURLED_FINGERS.map((finger) => (
+          <Puff key={finger[0]} shapes={[finger]} {...glovePaint} />
+        ))}
+        <Puff shapes={CUFF} {...glovePaint} />
+        <Stance colors={colors} x={-17} />
+        <Ball colors={colors} shadeSide="left" />
+        <Eye colors={colors} at={[-18, -40]} />
+        <ClosedEye colors={colors} at={[39, -40]} />
+        <OpenSmile colors={colors} at={[8, 2]} />
+        <RestingArm colors={colors} shoulder={[-95, 10]} side="left" />
+      </G>
+    </Svg>
+  );
+}
