@@ -8,7 +8,7 @@ import type { MediaProviderClientChannel } from '../records/video';
 export const coursesLiveStatusAtom = atom<CoursesLiveStatus>({});
 
 /** The course last loaded, with its holes below in playing order. */
-export const roundMetaDataAtom = atomWithReset<RoundMetaData | undefined>(undefined);
+export const roundMetaDataAtom = atomWithReset<RoundMetaData | null>(null);
 export const holeViewModelListAtom = atomWithReset<HoleViewModel[]>([]);
 
 /** The current hole's live channels, best first. */
