@@ -1,4 +1,4 @@
-import Svg, { G, Path, type SvgProps } from 'react-native-svg';
+import Svg, { G, type SvgProps } from 'react-native-svg';
 import { Ball } from './mascot/Ball';
 import { MASCOT_COLORS } from './mascot/colors';
 import { ClosedEye, Eye, OpenSmile } from './mascot/face';
