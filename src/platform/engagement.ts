@@ -1,4 +1,5 @@
 import CleverTap from 'clevertap-react-native';
+import { setNotificationChannelAsync } from 'expo-notifications';
 import { buildSettings } from './buildSettings';
 import { device } from './device';
 
@@ -8,7 +9,13 @@ export type PushPayload = {
   readonly customExtras?: Readonly<Record<string, unknown>>;
 };
 
-export type NotificationChannel = { id: string; name: string; description: string; importance: number };
+export type NotificationChannel = {
+  id: string;
+  name: string;
+  description: string;
+  /** As Android counts: 5 is the highest. */
+  importance: number;
+};
 
 export type Engagement = {
   setOptOut(optOut: boolean): void;
@@ -19,12 +26,17 @@ export type Engagement = {
   onPushTapped(listener: (payload: PushPayload) => void): () => void;
 };
 
+// Made by the system itself: Android asks for the permission only once the app has a channel, and that must
+// not depend on the service being on. The package counts two higher than Android.
+function createNotificationChannel({ id, importance, ...texts }: NotificationChannel) {
+  if (device.os !== 'android') return;
+  setNotificationChannelAsync(id, { ...texts, importance: importance + 2, showBadge: true }).catch(() => {});
+}
+
 const service: Engagement = {
   setOptOut: (optOut) => CleverTap.setOptOut(optOut),
   login: (profile) => CleverTap.onUserLogin(profile),
-  createNotificationChannel({ id, name, description, importance }) {
-    if (device.os === 'android') CleverTap.createNotificationChannel(id, name, description, importance, true);
-  },
+  createNotificationChannel,
   onPushTapped(listener) {
     const event = CleverTap.CleverTapPushNotificationClicked;
     CleverTap.addListener(event, (payload: PushPayload | null) => payload && listener(payload));
@@ -35,7 +47,7 @@ const service: Engagement = {
 const off: Engagement = {
   setOptOut() {},
   login() {},
-  createNotificationChannel() {},
+  createNotificationChannel,
   onPushTapped: () => () => {},
 };
 

@@ -1,3 +1,4 @@
+import { buildSettings } from './buildSettings';
 import { device } from './device';
 import type { Push } from './push';
 import { simulated } from './simulatedDevice';
@@ -5,7 +6,7 @@ import { simulated } from './simulatedDevice';
 export const push: Push = {
   async isAuthorized() {
     await simulated.call('push.isAuthorized');
-    return simulated.permission('notifications') === 'granted';
+    return buildSettings.standin && simulated.permission('notifications') === 'granted';
   },
   async token() {
     await simulated.call('push.token');

@@ -25,7 +25,7 @@ type Facts = {
 
 type Events = {
   appState: DeviceAppState;
-  network: NetworkState;
+  network: undefined;
   push: Readonly<Record<string, unknown>>;
   keyboard: number;
   adLoaded: boolean;
@@ -174,11 +174,11 @@ export const simulatedDevice = {
     appState = state;
     emit('appState', state);
   },
+  /** What is left out follows from `connected`. */
   network(state: Partial<NetworkState>) {
-    Object.assign(script.network, state);
+    script.network = state;
     save();
-    const { connected = true, reachable = connected, type = connected ? 'wifi' : 'none' } = script.network;
-    emit('network', { connected, reachable, type });
+    emit('network', undefined);
   },
   permission: simulated.setPermission,
   launch({ url, push }: { url?: string; push?: Record<string, unknown> }) {
@@ -224,14 +224,17 @@ export const simulatedDevice = {
     script.failures[name] = times;
     save();
   },
-  back: () => [...backHandlers].reverse().some((handler) => handler() === true),
+  back: () => backHandlers.some((handler) => handler()) || (unhandledBack?.() ?? false),
   keyboard: (height: number) => emit('keyboard', height),
   /** Forgets what was scripted and recorded, here and for later loads. */
   reset() {
+    const wasAway = appState !== undefined && appState !== 'active';
     script = freshScript();
     calls = [];
     appState = undefined;
     tabStorage()?.removeItem(STORAGE_KEY);
+    if (wasAway) emit('appState', 'active');
+    emit('network', undefined);
   },
 };
 

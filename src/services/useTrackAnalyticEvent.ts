@@ -1,6 +1,6 @@
-import { appConfigAtom, idfaAaidAtom } from '@/domain/atoms/app';
+import { appConfigAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
-import { userDataStateAtom } from '@/domain/atoms/user';
+import { idfaAaidAtom, userDataStateAtom } from '@/domain/atoms/user';
 import { AppPlatformLocal } from '@/domain/LocalEnums';
 import type { UserDTO } from '@/domain/records/user';
 import { removeEmptyProperties } from '@/domain/utils/objects';

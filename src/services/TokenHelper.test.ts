@@ -1,0 +1,109 @@
+import type { AuthTokensDTO } from '@/domain/records/user';
+import { IpAddressesAPI } from './IpAddressesAPI';
+import { rest } from './rest';
+import { StorageHelper } from './storage';
+import { TokenHelper } from './TokenHelper';
+
+const HOUR_MS = 3_600_000;
+const NOW = Date.UTC(2026, 0, 1);
+
+type Sent = { path: string; token: string | null; body: Record<string, unknown> };
+let sent: Sent[] = [];
+let answerSignIn: () => Promise<unknown>;
+
+const signIns = () => sent.filter(({ path }) => path.endsWith('/auth/v2'));
+const storeToken = (bearerToken: string, expiresMilliseconds?: number) =>
+  StorageHelper.setToken({ bearerToken, expiresMilliseconds });
+const signIn = (auth?: AuthTokensDTO) => ({ user: { id: 'ann', username: 'Ann' }, auth });
+
+beforeEach(() => {
+  jest.spyOn(Date, 'now').mockReturnValue(NOW);
+  StorageHelper.clearAll();
+  sent = [];
+  answerSignIn = async () =>
+    signIn({ bearerToken: 'new', expiresMilliseconds: 24 * HOUR_MS, userToken: 'ut2' });
+  globalThis.fetch = (async (path: string, { headers, body }: RequestInit) => {
+    const token = new Headers(headers).get('Authorization');
+    sent.push({ path, token, body: typeof body === 'string' ? JSON.parse(body) : {} });
+    const data = path.endsWith('/auth/v2') ? await answerSignIn() : { ip: '192.0.2.1' };
+    return new Response(JSON.stringify(data));
+  }) as typeof fetch;
+});
+afterEach(() => jest.restoreAllMocks());
+
+test.each([
+  ['an hour and a millisecond', HOUR_MS + 1, 'old', 0],
+  ['exactly an hour', HOUR_MS, 'new', 1],
+  ['nothing known', undefined, 'old', 0],
+])('with %s left', async (_case, leftMs, token, requests) => {
+  if (leftMs === undefined) jest.spyOn(StorageHelper, 'getLocalTokenExpiry').mockReturnValue(undefined);
+  storeToken('old', leftMs);
+  expect(await TokenHelper.GetToken()).toBe(token);
+  expect(signIns()).toHaveLength(requests);
+});
+
+test('many calls in the last hour lead to one sign-in, and the others go out with the stored token', async () => {
+  storeToken('old', 5);
+  StorageHelper.setUser({ id: 'ann' });
+  StorageHelper.setUserToken('ut1');
+  await Promise.all([rest.get('/a'), rest.get('/b'), TokenHelper.GetToken(true), rest.get('/c')]);
+
+  expect(signIns()).toHaveLength(1);
+  expect(signIns()[0]).toMatchObject({
+    token: null,
+    body: {
+      userId: 'ann',
+      userToken: 'ut1',
+      appName: 'VurezoVozo',
+      device: { publicIpAddress: '192.0.2.1' },
+    },
+  });
+  const tokens = Object.fromEntries(sent.map(({ path, token }) => [path.replace(/.*\//, ''), token]));
+  expect(tokens).toMatchObject({
+    a: 'Bearer new',
+    b: 'Bearer old',
+    c: 'Bearer old',
+    'ip-addresses': 'Bearer old',
+  });
+  expect(StorageHelper.getUserToken()).toBe('ut2');
+  await IpAddressesAPI.get();
+  expect(sent.at(-1)?.token).toBe('Bearer new');
+});
+
+test('a player who signs in during a renewal stays signed in', async () => {
+  storeToken('old', 5);
+  StorageHelper.setUser({ id: 'guest' });
+  const late = answerSignIn;
+  answerSignIn = async () => {
+    StorageHelper.setUser({ id: 'bob' });
+    StorageHelper.setUserToken('bob-ut');
+    storeToken('bob-token', 24 * HOUR_MS);
+    return late();
+  };
+  expect(await TokenHelper.GetToken()).toBe('bob-token');
+  expect(StorageHelper.getUser()?.id).toBe('bob');
+  expect(StorageHelper.getUserToken()).toBe('bob-ut');
+});
+
+test('a new device renews without user', async () => {
+  await TokenHelper.GetToken(true);
+  expect(signIns()[0]?.body).toMatchObject({ userId: null, userToken: '' });
+});
+
+test('an answer without tokens keeps the stored one and yields nothing', async () => {
+  storeToken('old', 5);
+  answerSignIn = async () => signIn();
+  expect(await TokenHelper.GetToken()).toBeUndefined();
+  expect(StorageHelper.getUser()?.username).toBe('Ann');
+  expect(StorageHelper.getToken()).toBe('old');
+});
+
+test('a refused renewal yields nothing, and the next call tries again', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  storeToken('old', 5);
+  const works = answerSignIn;
+  answerSignIn = () => Promise.reject(new Error('offline'));
+  expect(await TokenHelper.GetToken()).toBeUndefined();
+  answerSignIn = works;
+  expect(await TokenHelper.GetToken()).toBe('new');
+});

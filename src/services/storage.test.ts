@@ -1,0 +1,37 @@
+import { kv } from '@/platform/kv';
+import { StorageHelper } from './storage';
+
+beforeEach(() => StorageHelper.clearAll());
+
+test('a fresh install has sounds on, and knows that nothing was ever decided', () => {
+  expect(StorageHelper.getMuteMusicAndNav()).toBe(false);
+  expect(StorageHelper.getMuteInGameSound()).toBe(false);
+  expect(StorageHelper.isPuttTutorialEnabled()).toBeUndefined();
+  expect(StorageHelper.getLocalTokenExpiry()).toBeUndefined();
+  expect(StorageHelper.getUser()).toBeNull();
+});
+
+test('tokens without lifetime count as over, and an empty one does not replace the old', () => {
+  const before = Date.now();
+  StorageHelper.setToken({ bearerToken: 'old', expiresMilliseconds: 60_000 });
+  StorageHelper.setToken({ bearerToken: '' });
+  expect(StorageHelper.getToken()).toBe('old');
+  expect(StorageHelper.getLocalTokenExpiry()).toBeGreaterThanOrEqual(before);
+  expect(StorageHelper.getLocalTokenExpiry()).toBeLessThan(before + 60_000);
+});
+
+test('a damaged record reads as nothing', () => {
+  kv.set('golfer', '{"id":');
+  expect(StorageHelper.getUser()).toBeNull();
+});
+
+test('records keep the encoding that earlier builds wrote', () => {
+  const date = new Date('2024-05-01T10:00:00.000Z');
+  StorageHelper.setLastStoreReviewPromptDate(date);
+  expect(StorageHelper.getLastStoreReviewPromptDate()).toEqual(date);
+  StorageHelper.setUser({ id: 'ann' });
+  expect(Object.fromEntries(StorageHelper.getAll())).toMatchObject({
+    'last-store-review-prompt-date': '"2024-05-01T10:00:00.000Z"',
+    golfer: '{"id":"ann"}',
+  });
+});
