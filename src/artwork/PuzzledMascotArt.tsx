@@ -34,8 +34,8 @@ export default function SvgComponent(props: SvgProps) {
           <Path d="M-18 44C-6 34 14 36 26 53" />
         </G>
         <G fill="none" stroke="#ED2526" strokeLinecap="round" strokeLinejoin="round">
-          <Path strokeWidth={16} d="M-28-208C-26-236 20-232 18-206C17-188-4-188-5-168M-6-150V-150.100" />
-          <Path strokeWidth={13} d="M79-172C86-190 116-180 110-162C106-150 92-152 88-138M83-125V-125.100" />
+          <Path strokeWidth={16} d="M-28-208C-26-236 20-232 18-206C17-188-4-188-5-168M-6-150V-150.1" />
+          <Path strokeWidth={13} d="M79-172C86-190 116-180 110-162C106-150 92-152 88-138M83-125V-125.1" />
         </G>
         <RestingArm colors={colors} shoulder={[84, 30]} side="right" />
         <Puff shapes={SCRATCHING_HAND} {...glovePaint} />

@@ -55,7 +55,7 @@ function Wheel() {
     <G transform="translate(-10 194)">
       <Circle r={33} fill="#191919" />
       <Circle r={19} fill="#c7c7c7" />
-      <Path d="M4-18.500A19 19 0 1 0 4 18.500A24 24 0 0 1 4-18.500Z" fill="#7f7f7f" />
+      <Path d="M4-18.5A19 19 0 1 0 4 18.5A24 24 0 0 1 4-18.5Z" fill="#7f7f7f" />
     </G>
   );
 }
@@ -77,7 +77,7 @@ function Finger({ y }: { y: number }) {
     <G strokeLinecap="round">
       <Path d={d} stroke="#191919" strokeWidth={18} />
       <Path d={d} stroke="#4c4c4c" strokeWidth={12} />
-      <Path d={d} stroke="#858585" strokeWidth={9} transform="translate(-0.600 -1)" />
+      <Path d={d} stroke="#858585" strokeWidth={9} transform="translate(-0.6 -1)" />
       <Path d={d} stroke="#bdbdbd" strokeWidth={5} transform="translate(-1 -2)" />
     </G>
   );

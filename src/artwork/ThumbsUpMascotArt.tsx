@@ -10,7 +10,7 @@ import { Stance } from './mascot/Stance';
 const colors = { ...MASCOT_COLORS, outline: '#231F20' };
 
 const HAND_AND_THUMB: readonly PuffShape[] = [
-  ['M168-14L176 12L204 12L206-14Z', 28],
+  ['M168-14L176 12L196 11L197-8Z', 28],
   ['M172-18Q176-36 184-60', 24],
 ];
 const CURLED_FINGERS: readonly PuffShape[] = [

@@ -12,10 +12,7 @@ export function WarningSign() {
         <Path d={TRIANGLE} fill="#fc0" stroke="#fc0" strokeWidth={9} />
       </G>
       <Circle cx={-156} cy={201} r={8.6} fill="#000" />
-      <Path
-        d="M-166 150Q-166 141-156 141T-146 150L-150.500 184Q-151.500 189-156 189T-161.500 184Z"
-        fill="#000"
-      />
+      <Path d="M-166 150Q-166 141-156 141T-146 150L-150.5 184Q-151.5 189-156 189T-161.5 184Z" fill="#000" />
     </G>
   );
 }

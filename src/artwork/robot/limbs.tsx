@@ -42,7 +42,7 @@ export function Joint({ at: [x, y] }: { at: readonly [number, number] }) {
       <Circle r={25} fill={OUTLINE} />
       <Circle r={21} fill="#3a3a3a" />
       <Circle cx={3} cy={3.5} r={16.4} fill="#282828" />
-      <Path d="M-13-6Q-10-13-3-14.500" fill="none" stroke="#bdbdbd" strokeWidth={4.5} strokeLinecap="round" />
+      <Path d="M-13-6Q-10-13-3-14.5" fill="none" stroke="#bdbdbd" strokeWidth={4.5} strokeLinecap="round" />
     </G>
   );
 }
