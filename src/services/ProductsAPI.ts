@@ -1,7 +1,7 @@
 import type { GetProductsDTO, Product } from '@/domain/records/product';
 import { encodeURIString } from '@/domain/utils/text';
-import { storePlatform } from '@/platform/store';
 import { rest } from './rest';
+import { storePlatform } from './storePlatform';
 
 export const ProductsAPI = {
   getProductByPlatformAndAppStoreProductId: (appStoreProductId: string) =>

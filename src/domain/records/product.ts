@@ -1,6 +1,7 @@
 import type {
   GetProductsDTOSuggestionType,
   PendingProductTransactionTransactionStatus,
+  Platform,
   ProductTransactionType,
   ProductType,
 } from '../BackendEnums';
@@ -39,7 +40,7 @@ export type PendingProductTransaction = {
   productId: string;
   transactionReceipt: string;
   transactionId: string;
-  transactionPlatform: number;
+  transactionPlatform: Platform;
   transactionType: ProductTransactionType;
   localizedPrice: string;
   currency: string;
@@ -51,7 +52,7 @@ export type FreeProductTransaction = {
   productId: string;
   appStoreProductId: string;
   transactionType: ProductTransactionType;
-  transactionPlatform: number;
+  transactionPlatform: Platform;
 };
 
 export type VerifiedTransaction = Wire<{
@@ -59,7 +60,7 @@ export type VerifiedTransaction = Wire<{
   productType: ProductType;
   quantity: number;
   productId: string;
-  transactionPlatform: number;
+  transactionPlatform: Platform;
   transactionDate: string;
   localizedPrice: string;
   price: number;

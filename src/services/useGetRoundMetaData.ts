@@ -1,0 +1,50 @@
+import { RESET } from 'jotai/utils';
+import { appStore } from '@/domain/atoms/appStore';
+import { holeViewModelListAtom, roundMetaDataAtom } from '@/domain/atoms/courses';
+import type { HoleViewModel, UserInstantWinViewModel } from '@/domain/records/course';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { logRefusal } from './logRefusal';
+import { RoundMetaDataAPI } from './RoundMetaDataAPI';
+
+const log = new ZbqLogger('useGetRoundMetaData');
+
+/** When the next of these prizes can be won again; null while one can be won now. */
+function findNextAvailability(instantWins: UserInstantWinViewModel[], serverTime: string) {
+  if (instantWins.some(({ isAvailable }) => isAvailable)) return null;
+  const now = Date.parse(serverTime);
+  const dates = instantWins
+    .flatMap(({ nextAvailabilityDate }) => nextAvailabilityDate ?? [])
+    .filter((date) => Date.parse(date) - now >= 1000)
+    .sort((a, b) => Date.parse(a) - Date.parse(b));
+  return dates[0] ?? null;
+}
+
+/** Loads the course's holes with the player's instant wins. Never rejects: without an answer the former list stays. */
+export async function fetchRoundMetaData(userId: string, courseId: string): Promise<HoleViewModel[]> {
+  const previous = appStore.get(holeViewModelListAtom);
+  try {
+    const { data } = await RoundMetaDataAPI.GetByUserAndCourse(userId, courseId);
+    appStore.set(roundMetaDataAtom, data);
+    if (!data?.holes) return previous;
+
+    const holes = data.holes.map((hole) => {
+      const userInstantWins = data.userInstantWins?.[hole.id] ?? [];
+      const nextAvailableAbsUtc = findNextAvailability(userInstantWins, data.currentServerTime ?? '');
+      return { ...hole, userInstantWins, nextAvailableAbsUtc };
+    });
+    holes.sort((a, b) => (a.holeNumber ?? 0) - (b.holeNumber ?? 0));
+    appStore.set(holeViewModelListAtom, holes);
+    return holes;
+  } catch (error) {
+    logRefusal(log, error);
+    return previous;
+  }
+}
+
+export function resetRoundMetaData() {
+  appStore.set(holeViewModelListAtom, RESET);
+  appStore.set(roundMetaDataAtom, RESET);
+}
+
+const loader = { fetchRoundMetaData, resetRoundMetaData };
+export const useGetRoundMetaData = () => loader;

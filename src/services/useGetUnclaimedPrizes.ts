@@ -1,0 +1,28 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { unclaimedPrizesAtom } from '@/domain/atoms/prizes';
+import { userIdAtom } from '@/domain/atoms/user';
+import type { UserPrize } from '@/domain/records/prize';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { logRefusal } from './logRefusal';
+import { UserPrizesAPI } from './UserPrizesAPI';
+
+const log = new ZbqLogger('useGetUnclaimedPrizes');
+
+/** Never rejects; gives the empty list, and leaves the atom as it was, when the server did not answer. */
+export async function getUnclaimedPrizes(): Promise<UserPrize[]> {
+  const userId = appStore.get(userIdAtom);
+  if (!userId) return [];
+  try {
+    const prizes = (await UserPrizesAPI.getAllUnclaimedUserPrizes(userId)).data ?? [];
+    // The player may have changed while the answer was on its way.
+    if (appStore.get(userIdAtom) !== userId) return [];
+    appStore.set(unclaimedPrizesAtom, prizes);
+    return prizes;
+  } catch (error) {
+    logRefusal(log, error);
+    return [];
+  }
+}
+
+const loader = { getUnclaimedPrizes };
+export const useGetUnclaimedPrizes = () => loader;

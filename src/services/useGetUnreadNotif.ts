@@ -1,0 +1,32 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { unreadNotificationsAtom, userIdAtom } from '@/domain/atoms/user';
+import type { Notification } from '@/domain/records/social';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { errorRecord } from './errorRecord';
+import { NotificationAPI } from './NotificationAPI';
+import { HttpError } from './rest';
+
+const log = new ZbqLogger('useGetUnreadNotif');
+
+async function getUnread(): Promise<Notification[] | null> {
+  try {
+    return (await NotificationAPI.getUnread()).data;
+  } catch (error) {
+    if (error instanceof HttpError && error.status === 404) return []; // nothing is unread
+    log.error(errorRecord(error));
+    return null;
+  }
+}
+
+/** Never rejects; gives nothing, and leaves the list as it was, when the server did not answer. */
+export async function fetchUnreadNotifications() {
+  const userId = appStore.get(userIdAtom);
+  const notifications = await getUnread();
+  // The player may have changed while the answer was on its way.
+  if (!notifications || appStore.get(userIdAtom) !== userId) return;
+  appStore.set(unreadNotificationsAtom, notifications);
+  return notifications;
+}
+
+const loader = { fetchUnreadNotifications };
+export const useGetUnreadNotif = () => loader;

@@ -1,0 +1,46 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { userDataStateAtom, userIdAtom } from '@/domain/atoms/user';
+import { timeout } from '@/domain/utils/timeout';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { errorRecord } from './errorRecord';
+import { StorageHelper } from './storage';
+import { UserDataStateAPI } from './UserDataStateAPI';
+
+const log = new ZbqLogger('useGetUserDataState');
+const SECOND_LOOK_MS = 250;
+
+async function fetchState(userId: string, persistUser: boolean) {
+  const { data } = await UserDataStateAPI.getUserDataState(userId);
+  // The player may have changed while the answer was on its way.
+  if (!data || appStore.get(userIdAtom) !== userId) return;
+  appStore.set(userDataStateAtom, data);
+  if (persistUser && data.user) StorageHelper.setUser(data.user);
+  return data;
+}
+
+/**
+ * Refreshes the player's data state. With `compareCurrency` an unchanged token balance is looked at once more,
+ * because the backend credits a purchase a moment after it accepted it; only that second look can reject.
+ */
+export async function getUserDataState(compareCurrency = false, persistUser = false) {
+  const userId = appStore.get(userIdAtom);
+  if (!userId) return;
+  const previous = compareCurrency ? appStore.get(userDataStateAtom) : undefined;
+
+  let state: Awaited<ReturnType<typeof fetchState>>;
+  try {
+    state = await fetchState(userId, persistUser);
+  } catch (error) {
+    log.error(errorRecord(error));
+    return;
+  }
+  const hasChanged =
+    (state?.userCurrency?.currentTotal ?? null) !== (previous?.userCurrency?.currentTotal ?? null);
+  if (!state || hasChanged) return state;
+
+  await timeout(SECOND_LOOK_MS);
+  return fetchState(userId, persistUser);
+}
+
+const loader = { getUserDataState };
+export const useGetUserDataState = () => loader;
