@@ -1,4 +1,5 @@
 import { parseArgs } from 'node:util';
+import { startHoleVideo } from './hole/startHoleVideo';
 import { startStandin } from './startStandin';
 
 function fail(message: string): never {
@@ -28,6 +29,7 @@ async function main() {
   }
   try {
     const standin = await startStandin(options);
+    standin.backend.startVideo(startHoleVideo);
     const stop = () => void standin.stop().then(() => process.exit(0));
     process.on('SIGTERM', stop);
     process.on('SIGINT', stop);

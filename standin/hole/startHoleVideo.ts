@@ -1,0 +1,101 @@
+import { type ChildProcess, fork } from 'node:child_process';
+import { join } from 'node:path';
+import type { HoleVideo, SignallingSeat, StartHoleVideo } from './HoleView';
+import type { FromStudio, ToStudio } from './StudioMessages';
+
+const LOOK_EVERY_MS = 33;
+
+type Camera = { seat: SignallingSeat; phones: number; lastLook: string; stall: boolean };
+
+/**
+ * Seats a computer at each green's channel that somebody watches. Drawing, encoding and the peer connections live in
+ * a process of their own, so that neither their load nor a crash of the native stack reaches the hubs.
+ */
+export const startHoleVideo: StartHoleVideo = (host): HoleVideo => {
+  const cameras = new Map<string, Camera>();
+  const phonesAt = new Map<string, number>();
+  let isStopped = false;
+  let studio = openStudio();
+
+  function openStudio(): ChildProcess {
+    const child = fork(join(__dirname, 'studio.ts'), { stdio: ['ignore', 'ignore', 'inherit', 'ipc'] });
+    child.on('message', ({ channel, relay }: FromStudio) => {
+      const seat = cameras.get(channel)?.seat;
+      if (relay.kind === 'description') seat?.relaySessionDescription(relay.message);
+      else seat?.relayIceCandidate(relay.message);
+    });
+    child.on('exit', () => {
+      if (isStopped) return;
+      const channels = [...cameras.keys()];
+      channels.forEach(leave);
+      studio = openStudio();
+      channels.forEach(arrange);
+    });
+    return child;
+  }
+
+  function tell(message: ToStudio) {
+    if (studio.connected) studio.send(message);
+  }
+
+  function look(channel: string, camera: Camera) {
+    const picture = host.look(channel);
+    if (!picture) return;
+    const now = JSON.stringify(picture);
+    if (now === camera.lastLook) return;
+    camera.lastLook = now;
+    tell({ kind: 'look', channel, picture });
+  }
+
+  function leave(channel: string) {
+    cameras.get(channel)?.seat.close();
+    cameras.delete(channel);
+    tell({ kind: 'leave', channel });
+  }
+
+  /** A computer sits where somebody watches a green, and stays for those who come back. */
+  function arrange(channel: string) {
+    const phones = phonesAt.get(channel) ?? 0;
+    const { simulated, stall } = host.settings(channel);
+    let camera = cameras.get(channel);
+    if (!simulated) {
+      if (camera) leave(channel);
+      return;
+    }
+    if (!camera) {
+      if (!phones || !host.look(channel)) return;
+      const seat = host.sit((signal) => tell({ kind: 'signal', channel, signal }));
+      camera = { seat, phones, lastLook: '', stall: false };
+      cameras.set(channel, camera);
+      look(channel, camera);
+      seat.join(channel);
+    }
+    camera.phones = phones;
+    if (camera.stall !== stall) tell({ kind: 'stall', channel, stall });
+    camera.stall = stall;
+  }
+
+  const looking = setInterval(() => {
+    for (const [channel, camera] of cameras) if (camera.phones) look(channel, camera);
+  }, LOOK_EVERY_MS);
+
+  return {
+    viewersChanged(channel, phones) {
+      if (phonesAt.get(channel) === phones) return;
+      phonesAt.set(channel, phones);
+      arrange(channel);
+    },
+    replacePeer(channel) {
+      leave(channel);
+      arrange(channel);
+    },
+    settingsChanged: arrange,
+    stop() {
+      isStopped = true;
+      clearInterval(looking);
+      for (const channel of [...cameras.keys()]) leave(channel);
+      // The native stack does not survive an orderly exit.
+      studio.kill('SIGKILL');
+    },
+  };
+};
