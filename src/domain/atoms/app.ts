@@ -1,3 +1,4 @@
+import type { AudioPlayer } from 'expo-audio';
 import { atom } from 'jotai';
 import { atomWithReset } from 'jotai/utils';
 import { defaultServerText } from '../defaultServerText';
@@ -18,3 +19,7 @@ export const isAppNavigatorReadyAtom = atom(false);
 
 /** While true, the header's buttons do nothing. */
 export const disableHeaderAtom = atom(false);
+
+/** The one music track that is loaded, whichever screen started it. */
+export type BackgroundMusic = { id: string; sound: AudioPlayer };
+export const backgroundMusicAtom = atom<BackgroundMusic | undefined>(undefined);
