@@ -23,7 +23,7 @@ export type GreenPicture = {
   aim: number;
   /** From 0 to 100. */
   force: number;
-  /** Present from the stroke until the next ball is on the tee. Times are those of Date.now(). */
+  /** Present from the swing, a moment before the ball starts, until the next ball is on the tee. Times are those of Date.now(). */
   putt?: { startedAt: number; path: readonly (Point & { atMs: number })[] };
   result?: { type: PuttResultTypeLocal; points: number };
 };

@@ -213,9 +213,10 @@ export class Turn {
     this.clearTimers();
     this.force = Math.min(100, force);
     const { path, outcome } = rollBall(this.layout, this.aim, this.force);
+    // Known before the ball moves, so that the camera sees the robot swing.
+    this.putt = { startedAt: Date.now() + STROKE_MS * this.backend.pace, path };
     this.toGroup('BroadcastPlayerPutted', { playerId: this.userId });
     this.after(STROKE_MS, () => {
-      this.putt = { startedAt: Date.now(), path };
       this.toGroup('BroadcastRobotMessage', 'P');
       const type = {
         holed: PuttResultTypeLocal.SwitchTriggered,

@@ -1,3 +1,4 @@
+import { isOnGreen } from '../hole/green';
 import type { GreenLayout, Point } from '../hole/HoleView';
 
 /** The picture is this many times as wide as high. */
@@ -8,9 +9,6 @@ const FULL_FORCE_DISTANCE = 0.95;
 const CUP_RADIUS = 0.024;
 const CUP_MAX_SPEED = 0.2;
 const STEP_MS = 40;
-
-const MARGIN = 0.04;
-const isOnGreen = ({ x, y }: Point) => x > MARGIN && x < 1 - MARGIN && y > MARGIN && y < 1 - MARGIN;
 
 export type Roll = { path: (Point & { atMs: number })[]; outcome: 'holed' | 'missed' | 'outOfBounds' };
 

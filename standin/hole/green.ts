@@ -1,0 +1,11 @@
+import type { Point } from './HoleView';
+
+export const PICTURE = { width: 360, height: 640 };
+
+/** The camera hangs high behind the tee: the green's far end is a little narrower than its near end. */
+export const FAR_END = 0.115;
+export const halfWidthAt = (y: number) => 0.335 + 0.165 * y;
+/** How large a thing looks there, against one at the tee. */
+export const scaleAt = (y: number) => 0.76 + 0.29 * y;
+
+export const isOnGreen = ({ x, y }: Point) => y > FAR_END && Math.abs(x - 0.5) < halfWidthAt(y);
