@@ -1,2 +1,128 @@
-import { Text } from 'react-native';
-export function App() { return <Text>Starting</Text>; }
+import {
+  DefaultTheme,
+  NavigationContainer,
+  type NavigationContainerRef,
+  type ParamListBase,
+} from '@react-navigation/native';
+import { loadAsync } from 'expo-font';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { KeyboardProvider } from 'react-native-keyboard-controller';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { NavigationService } from '@/domain/NavigationService';
+import { MyColors } from '@/domain/Theme';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { analytics } from '@/platform/analytics';
+import { attribution } from '@/platform/attribution';
+import { backButton } from '@/platform/backButton';
+import { device } from '@/platform/device';
+import { engagement } from '@/platform/engagement';
+import { network } from '@/platform/network';
+import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
+import { SkiaFontManager } from '@/ui/canvasFonts';
+import { fonts } from '@/ui/fonts';
+import { CommonRootContextProvider } from './CommonRootContext';
+import { ModalStack } from './ModalStack';
+import { NoConnectionModal } from './NoConnectionModal';
+import { RootScreen } from './RootScreen';
+import { usePushLinks } from './root/usePushLinks';
+import { hideSplashScreen } from './startServices';
+
+const log = new ZbqLogger('App');
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: MyColors.orange } };
+
+/** True once texts and drawings can show their letters. A font that can't be loaded is no reason to show nothing. */
+function useFonts() {
+  const [areLoaded, setAreLoaded] = useState(false);
+  useEffect(() => {
+    Promise.all([loadAsync(fonts), SkiaFontManager.load(fonts)])
+      .catch(log.error)
+      .then(() => setAreLoaded(true));
+  }, []);
+  return areLoaded;
+}
+
+function useIsConnected() {
+  const [isConnected, setIsConnected] = useState(true);
+  useEffect(() => network.onChange(({ connected }) => setIsConnected(connected)), []);
+  return isConnected;
+}
+
+export function App() {
+  const areFontsLoaded = useFonts();
+  const isConnected = useIsConnected();
+  usePushLinks();
+
+  useEffect(() => {
+    engagement.createNotificationChannel({
+      id: 'ZBQUserNotification',
+      name: 'ZBQ User Notification',
+      description: 'ZBQ User Notification',
+      importance: 5,
+    });
+    attribution.start();
+    return () => attribution.stop();
+  }, []);
+
+  return areFontsLoaded && <RunningApp isConnected={isConnected} />;
+}
+
+function RunningApp({ isConnected }: { isConnected: boolean }) {
+  const container = useRef<NavigationContainerRef<ParamListBase>>(null);
+  const [routeName, setRouteName] = useState<string>();
+
+  // The start-up screen lies outside all navigators, so there is no "ready" of theirs to wait for.
+  useEffect(() => {
+    void hideSplashScreen();
+  }, []);
+  useEffect(
+    () =>
+      backButton.onUnhandled(() => {
+        if (!container.current?.canGoBack()) return false;
+        container.current.goBack();
+        return true;
+      }),
+    [],
+  );
+
+  const followRoute = () => {
+    const name = container.current?.getCurrentRoute()?.name;
+    if (name && name !== routeName) {
+      analytics.track('screen_view', { currentRouteName: name }).catch(() => {});
+    }
+    setRouteName(name);
+  };
+
+  return (
+    <SafeAreaProvider>
+      {device.os !== 'ios' && <StatusBar style="light" />}
+      <NavigationContainer
+        ref={(navigator) => {
+          container.current = navigator;
+          NavigationService.setTopLevelNavigator(navigator);
+        }}
+        theme={theme}
+        documentTitle={{ enabled: false }}
+        // Screens name a route and need not know which navigator has it.
+        navigationInChildEnabled
+        onStateChange={followRoute}
+      >
+        <CommonRootContextProvider>
+          <WebRtcContextProvider>
+            <KeyboardProvider>
+              <GestureHandlerRootView style={styles.root}>
+                <RootScreen />
+                <ModalStack />
+              </GestureHandlerRootView>
+            </KeyboardProvider>
+          </WebRtcContextProvider>
+        </CommonRootContextProvider>
+      </NavigationContainer>
+      <NoConnectionModal isVisible={!isConnected && routeName !== 'GameScreenV3'} isInRound={false} />
+    </SafeAreaProvider>
+  );
+}
+
+const styles = StyleSheet.create({ root: { flex: 1 } });

@@ -1,0 +1,214 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { createDrawerNavigator } from '@react-navigation/drawer';
+import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
+import { useAtomValue, useSetAtom } from 'jotai';
+import { type ReactElement, Suspense, useEffect } from 'react';
+import { isAppNavigatorReadyAtom, serverTextDictAtom } from '@/domain/atoms/app';
+import type { RouteParams } from '@/domain/NavScreenKeys';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MyColors } from '@/domain/Theme';
+import { BottomTabs } from './BottomTabs';
+import { useCommonRootContext } from './CommonRootContext';
+import { DrawerContent } from './DrawerContent';
+import { PlayerStatusBar } from './PlayerStatusBar';
+import { hasPlayedTutorialAtom } from './root/hasPlayedTutorialAtom';
+import { popOnNavigate } from './root/popOnNavigate';
+import { screens } from './screens';
+
+const Stack = createStackNavigator<RouteParams>();
+const Tabs = createBottomTabNavigator<RouteParams>();
+const Drawer = createDrawerNavigator<{ Home: RouteParams['HomeTabScreen'] }>();
+
+const sharedHeader: StackNavigationOptions = {
+  headerShown: true,
+  // Floating headers would be shared by the stack's screens; each needs its own, with its own back button.
+  headerMode: 'screen',
+  header: () => <PlayerStatusBar />,
+  headerStyle: { backgroundColor: MyColors.orange },
+  animation: 'default',
+};
+const plain: StackNavigationOptions = { headerShown: false, animation: 'none' };
+const sheet: StackNavigationOptions = { presentation: 'modal', animation: 'default' };
+const overlay: StackNavigationOptions = { presentation: 'transparentModal' };
+
+/** Screens load when they are first shown. */
+const screenLayout = ({ children }: { children: ReactElement }) => (
+  <Suspense fallback={null}>{children}</Suspense>
+);
+
+/** What the first screen after sign-in was told, for the route that it names. */
+function useFirstParams() {
+  const { deepLinkObj } = useCommonRootContext().navState;
+  return <Name extends keyof RouteParams>(name: Name) =>
+    deepLinkObj?.screen === name ? (deepLinkObj.params as Partial<RouteParams[Name]>) : undefined;
+}
+
+const APP_ROUTES = ['MatchmakingScreen', 'GameScreenV3', 'MultiplayerOptionsScreen'] as const;
+
+export function AppNavigator() {
+  const { navState } = useCommonRootContext();
+  const firstParams = useFirstParams();
+  const setIsReady = useSetAtom(isAppNavigatorReadyAtom);
+  useEffect(() => setIsReady(true), [setIsReady]);
+
+  return (
+    <Stack.Navigator
+      initialRouteName={APP_ROUTES.find((name) => name === navState.deepLinkObj?.screen) ?? 'HomeTabScreen'}
+      screenOptions={plain}
+      screenLayout={screenLayout}
+      UNSTABLE_router={popOnNavigate}
+    >
+      <Stack.Screen name="HomeTabScreen" component={DrawerNavigator} />
+      <Stack.Screen
+        name="MultiplayerOptionsScreen"
+        component={screens.MultiplayerOptionsScreen}
+        options={sharedHeader}
+      />
+      <Stack.Screen
+        name="MatchmakingScreen"
+        component={screens.MatchmakingScreen}
+        initialParams={firstParams('MatchmakingScreen')}
+      />
+      <Stack.Screen name="ResultScreen" component={screens.ResultScreen} />
+      <Stack.Screen name="MultiplayerResultsScreen" component={screens.MultiplayerResultsScreen} />
+      <Stack.Screen name="IAPScreen" component={screens.IAPScreen} options={sheet} />
+      <Stack.Screen name="SettingsModal" component={screens.SettingsModal} options={overlay} />
+      <Stack.Screen name="PrizeProfile" component={screens.PrizeProfile} options={sheet} />
+      <Stack.Screen
+        name="ManageAccountScreen"
+        component={screens.ManageAccountScreen}
+        options={{ ...sharedHeader, animation: 'none' }}
+      />
+      <Stack.Screen name="ContestRulesModal" component={screens.ContestRulesModal} options={overlay} />
+      <Stack.Screen name="InventoryModal" component={screens.InventoryModal} options={sheet} />
+      <Stack.Screen name="CustomizeModal" component={screens.CustomizeModal} options={sheet} />
+      <Stack.Screen name="InviteModal" component={screens.InviteModal} options={overlay} />
+      <Stack.Screen name="UserStandingsModal" component={screens.UserStandingsModal} options={sheet} />
+      <Stack.Screen
+        name="GameScreenV3"
+        component={screens.GameScreenV3}
+        initialParams={firstParams('GameScreenV3')}
+      />
+    </Stack.Navigator>
+  );
+}
+
+function DrawerNavigator() {
+  return (
+    <Drawer.Navigator
+      drawerContent={() => <DrawerContent />}
+      screenOptions={{
+        headerShown: false,
+        swipeEnabled: false,
+        drawerPosition: 'right',
+        drawerType: 'front',
+      }}
+    >
+      <Drawer.Screen name="Home" component={TabNavigator} />
+    </Drawer.Navigator>
+  );
+}
+
+const TAB_ROUTES = ['PlayTab', 'WinTab', 'PrizesTab', 'LeadersTab', 'ProfileTab'] as const;
+
+function TabNavigator() {
+  const { navState } = useCommonRootContext();
+  const texts = useAtomValue(serverTextDictAtom);
+  const label = (key: ServerTextKey) => ({ tabBarLabel: texts[key].toUpperCase() });
+  return (
+    <Tabs.Navigator
+      initialRouteName={TAB_ROUTES.find((name) => name === navState.deepLinkObj?.screen) ?? 'PlayTab'}
+      backBehavior="history"
+      screenOptions={{ headerShown: false }}
+      tabBar={(props) => <BottomTabs {...props} />}
+    >
+      <Tabs.Screen name="PlayTab" component={PlayNavigatorStack} options={label(ServerTextKey.PLAY)} />
+      <Tabs.Screen name="WinTab" component={WinNavigatorStack} options={label(ServerTextKey.WIN)} />
+      <Tabs.Screen
+        name="PrizesTab"
+        component={PrizeShopNavigatorStack}
+        options={label(ServerTextKey.PRIZES)}
+      />
+      <Tabs.Screen
+        name="LeadersTab"
+        component={LeaguesNavigatorStack}
+        options={label(ServerTextKey.LEAGUES)}
+      />
+      <Tabs.Screen
+        name="ProfileTab"
+        component={ProfileNavigatorStack}
+        options={label(ServerTextKey.PROFILE)}
+      />
+    </Tabs.Navigator>
+  );
+}
+
+function PlayNavigatorStack() {
+  const firstParams = useFirstParams();
+  const hasPlayedTutorial = useAtomValue(hasPlayedTutorialAtom);
+  const still: StackNavigationOptions = { ...sharedHeader, animation: 'none' };
+  return (
+    <Stack.Navigator
+      initialRouteName={hasPlayedTutorial ? 'ModeSelectScreen' : 'PlayTutorialScreen'}
+      screenOptions={{ headerShown: false }}
+      screenLayout={screenLayout}
+      UNSTABLE_router={popOnNavigate}
+    >
+      <Stack.Screen
+        name="ModeSelectScreen"
+        component={screens.ModeSelectScreen}
+        options={still}
+        initialParams={firstParams('ModeSelectScreen')}
+      />
+      <Stack.Screen name="CourseSelect" component={screens.CourseSelect} options={still} />
+      <Stack.Screen name="CourseDetail" component={screens.CourseDetail} />
+      <Stack.Screen name="WatchLiveScreen" component={screens.WatchLiveScreen} options={plain} />
+      <Stack.Screen name="PlayTutorialScreen" component={screens.PlayTutorialScreen} options={plain} />
+    </Stack.Navigator>
+  );
+}
+
+const tabStack = { screenOptions: sharedHeader, screenLayout, UNSTABLE_router: popOnNavigate };
+
+function WinNavigatorStack() {
+  const { deepLinkObj } = useCommonRootContext().navState;
+  const params = deepLinkObj?.screen === 'WinTab' ? deepLinkObj.params : undefined;
+  return (
+    <Stack.Navigator {...tabStack}>
+      <Stack.Screen name="WinScreen" component={screens.WinScreen} initialParams={params} />
+      <Stack.Screen name="TournamentDetails" component={screens.TournamentDetails} />
+    </Stack.Navigator>
+  );
+}
+
+function PrizeShopNavigatorStack() {
+  const { deepLinkObj } = useCommonRootContext().navState;
+  const params = deepLinkObj?.screen === 'PrizesTab' ? deepLinkObj.params : undefined;
+  return (
+    <Stack.Navigator {...tabStack}>
+      <Stack.Screen name="PrizeShop" component={screens.PrizeShop} initialParams={params} />
+      <Stack.Screen name="UnclaimedPrizes" component={screens.UnclaimedPrizes} />
+    </Stack.Navigator>
+  );
+}
+
+function LeaguesNavigatorStack() {
+  return (
+    <Stack.Navigator {...tabStack}>
+      <Stack.Screen name="Leagues" component={screens.Leagues} />
+      <Stack.Screen name="LegacyLeaderboards" component={screens.LegacyLeaderboards} />
+      <Stack.Screen name="Points" component={screens.Points} />
+      <Stack.Screen name="ConsecutiveDays" component={screens.ConsecutiveDays} />
+      <Stack.Screen name="HoleInOnes" component={screens.HoleInOnes} />
+    </Stack.Navigator>
+  );
+}
+
+function ProfileNavigatorStack() {
+  return (
+    <Stack.Navigator {...tabStack}>
+      <Stack.Screen name="Profile" component={screens.Profile} />
+      <Stack.Screen name="Friends" component={screens.Friends} />
+    </Stack.Navigator>
+  );
+}

@@ -1,0 +1,139 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
+import { StackActions } from '@react-navigation/native';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useAtomValue } from 'jotai';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import CrownIcon from '@/artwork/CrownIcon';
+import PlayTabIcon from '@/artwork/PlayTabIcon';
+import PrizesTabAlertIcon from '@/artwork/PrizesTabAlertIcon';
+import PrizesTabIcon from '@/artwork/PrizesTabIcon';
+import ProfileTabAlertIcon from '@/artwork/ProfileTabAlertIcon';
+import ProfileTabIcon from '@/artwork/ProfileTabIcon';
+import type { HomeTabScreenParams } from '@/domain/NavScreenKeys';
+import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
+import { device } from '@/platform/device';
+import { MyText } from '@/ui/MyText';
+import { SoundId, Sounds } from '@/ui/Sounds';
+import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { useCommonRootContext } from './CommonRootContext';
+import { hasLeagueEndedAtom, hasReferralRewardAtom } from './root/notificationDots';
+import { ShakeMix } from './ShakeMix';
+
+const BAR_HEIGHT = 50;
+const MODE_SELECT: HomeTabScreenParams = {
+  screen: 'Home',
+  params: { screen: 'PlayTab', params: { screen: 'ModeSelectScreen' } },
+};
+
+type Icon = { usual: ReactNode; alert?: ReactNode };
+const podium = (color: string) => <MaterialCommunityIcons name="podium-gold" size={25} color={color} />;
+const icons: Record<string, Icon> = {
+  PlayTab: { usual: <PlayTabIcon /> },
+  WinTab: { usual: <CrownIcon /> },
+  PrizesTab: { usual: <PrizesTabIcon />, alert: <PrizesTabAlertIcon /> },
+  LeadersTab: { usual: podium(MyColors.white), alert: podium(MyColors.warning) },
+  ProfileTab: { usual: <ProfileTabIcon />, alert: <ProfileTabAlertIcon /> },
+};
+
+export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps) {
+  const { bottom } = useSafeAreaInsets();
+  const { showTabBar, isWinner, navState, setNavState } = useCommonRootContext();
+  const { playSound } = useSoundPlayer();
+  const isWaiting: Record<string, boolean> = {
+    PrizesTab: isWinner,
+    LeadersTab: useAtomValue(hasLeagueEndedAtom),
+    ProfileTab: useAtomValue(hasReferralRewardAtom),
+  };
+  if (!showTabBar) return null;
+
+  const press = (route: (typeof state.routes)[number], isFocused: boolean) => {
+    void playSound(Sounds[SoundId.TabClick]);
+    const isPlay = route.name === 'PlayTab';
+    if (isPlay && navState.isFromResultScreen) {
+      setNavState({ hasAuthDone: true, isFromResultScreen: false });
+      // Replaces the whole home route, so that every tab starts afresh.
+      navigation.getParent()?.getParent()?.dispatch(StackActions.replace('HomeTabScreen', MODE_SELECT));
+      return;
+    }
+    if (isPlay && isFocused && route.state?.routes.some(({ name }) => name === 'CourseDetail')) {
+      navigation.navigate('PlayTab', { screen: 'CourseSelect' });
+      return;
+    }
+    // A focused tab's own stack hears this, too, and goes back to its first screen.
+    const event = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
+    if (!isFocused && !event.defaultPrevented) {
+      navigation.dispatch({ type: 'JUMP_TO', payload: { name: route.name }, target: state.key });
+    }
+  };
+
+  const height = BAR_HEIGHT + bottom;
+  return (
+    <>
+      <View style={{ height }} />
+      <View style={[styles.bar, { height }]}>
+        <LinearGradient
+          colors={[MyColors.tabBarTopGradient, MyColors.tabBarBottomGradient]}
+          style={StyleSheet.absoluteFill}
+        />
+        <View accessibilityRole="tablist" style={styles.row}>
+          {state.routes.map((route, index) => {
+            const isFocused = index === state.index;
+            const { tabBarLabel, title } = descriptors[route.key]?.options ?? {};
+            const label = typeof tabBarLabel === 'string' ? tabBarLabel : (title ?? route.name);
+            const icon = icons[route.name];
+            const hasAlert = icon?.alert && isWaiting[route.name];
+            return (
+              <Pressable
+                key={route.key}
+                accessibilityRole="button"
+                accessibilityLabel={label}
+                accessibilityState={{ selected: isFocused }}
+                style={styles.tab}
+                onPress={() => press(route, isFocused)}
+                onLongPress={() => navigation.emit({ type: 'tabLongPress', target: route.key })}
+              >
+                <View style={[styles.circle, styles.shadow]} />
+                <View
+                  style={[
+                    styles.circle,
+                    isFocused && styles.focused,
+                    route.name === 'WinTab' && styles.crown,
+                    { marginBottom: device.os === 'ios' ? 10 : 6 },
+                  ]}
+                >
+                  {hasAlert ? <ShakeMix>{icon.alert}</ShakeMix> : icon?.usual}
+                </View>
+                <MyText maxScale={1} style={styles.label}>
+                  {label}
+                </MyText>
+              </Pressable>
+            );
+          })}
+        </View>
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { position: 'absolute', right: 0, bottom: 0, left: 0, zIndex: 1000 },
+  row: { flexDirection: 'row', justifyContent: 'space-evenly', marginTop: -20 },
+  tab: { alignItems: 'center', width: 64 },
+  circle: {
+    width: 50,
+    height: 50,
+    borderWidth: 2,
+    borderRadius: 25,
+    borderColor: MyColors.white,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: MyColors.orange,
+  },
+  focused: { backgroundColor: MyColors.green },
+  crown: { paddingHorizontal: 6, paddingBottom: 3 },
+  shadow: { position: 'absolute', top: 3, borderWidth: 0, backgroundColor: 'rgba(0, 0, 0, 0.25)' },
+  label: { color: MyColors.black, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 12 },
+});

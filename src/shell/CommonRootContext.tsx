@@ -1,0 +1,193 @@
+import { createContext, type ReactNode, useCallback, useContext, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { userIdAtom } from '@/domain/atoms/user';
+import type { RouteParams } from '@/domain/NavScreenKeys';
+import type { VitalStats } from '@/domain/records/appConfig';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MyColors } from '@/domain/Theme';
+import { useAppState } from '@/domain/useAppState';
+import { contactSupportEmail } from '@/domain/utils/links';
+import { HubConnectionManager } from '@/realtime/HubConnectionManager';
+import { NetworkStatusIndicator } from '@/realtime/NetworkStatusIndicator';
+import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { StorageHelper } from '@/services/storage';
+import { useMASAds } from '@/services/useMASAds';
+import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { MaintenanceView } from './MaintenanceView';
+import { ForcedUpdate } from './root/ForcedUpdate';
+import { useNetworkChanges } from './root/useNetworkChanges';
+import { type ScreenshotShareOptions, useScreenshotShare } from './root/useScreenshotShare';
+import { CONFIG_LIFETIME_MS, useServerConfig } from './root/useServerConfig';
+import { useVitalStats } from './root/useVitalStats';
+
+const VITALS_EVERY_MS = 15_000;
+
+/** A tab that is opened by a link takes the parameters of its first screen. */
+type FirstParams = Omit<RouteParams, 'PrizesTab' | 'WinTab'> & {
+  PrizesTab: RouteParams['PrizeShop'];
+  WinTab: RouteParams['WinScreen'];
+};
+
+/** A screen to open after sign-in, with its parameters. */
+export type DeepLinkObj = {
+  [Name in keyof FirstParams]: { screen: Name; params?: FirstParams[Name] };
+}[keyof FirstParams];
+
+/** Always replaced whole. */
+export type NavState = {
+  hasAuthDone: boolean;
+  deepLinkObj?: DeepLinkObj;
+  /** The player came to the Play tab from a round's results. */
+  isFromResultScreen?: boolean;
+};
+
+export type CommonRoot = {
+  setIsMaintenanceMode(isOn: boolean): void;
+  toggleTabBar(isShown: boolean): void;
+  showTabBar: boolean;
+  toggleNetworkStatus(isShown: boolean): void;
+  toggleIsWinner(isWinner: boolean): void;
+  setNavState(state: NavState): void;
+  clearDeepLinkObj(): void;
+  /** Back to the start-up screen, which signs in anew. What is stored stays. */
+  logout(): Promise<void>;
+  /** Prizes wait to be claimed. */
+  isWinner: boolean;
+  navState: NavState;
+  checkVitals(): Promise<void>;
+  vitalStats: VitalStats | null;
+  /** A round is played or its results are shown: nothing may cover them. */
+  isInGame: boolean;
+  setIsInGame(isInGame: boolean): void;
+  captureAndShareScreenshot(options?: ScreenshotShareOptions): void;
+};
+
+const ignore = () => {};
+const CommonRootContext = createContext<CommonRoot>({
+  setIsMaintenanceMode: ignore,
+  toggleTabBar: ignore,
+  showTabBar: true,
+  toggleNetworkStatus: ignore,
+  toggleIsWinner: ignore,
+  setNavState: ignore,
+  clearDeepLinkObj: ignore,
+  logout: async () => {},
+  isWinner: false,
+  navState: { hasAuthDone: false },
+  checkVitals: async () => {},
+  vitalStats: null,
+  isInGame: false,
+  setIsInGame: ignore,
+  captureAndShareScreenshot: ignore,
+});
+
+export const useCommonRootContext = () => useContext(CommonRootContext);
+
+function sendMaintenanceMail(isInGame: boolean) {
+  const texts = appStore.get(serverTextDictAtom);
+  const mode = texts[ServerTextKey.MAINTENANCE_MODE];
+  const details = `\n${mode}\n${appStore.get(userIdAtom) ?? null}\n${isInGame}`;
+  contactSupportEmail(`${mode}: `, details, texts[ServerTextKey.SUPPORT_EMAIL_LINK]);
+}
+
+/** What the whole app shares, and what stands in its way: maintenance and forced updates. */
+export function CommonRootContextProvider({ children }: { children: ReactNode }) {
+  const [navState, setNavState] = useState<NavState>({ hasAuthDone: false });
+  const [showTabBar, toggleTabBar] = useState(true);
+  const [showNetworkStatus, toggleNetworkStatus] = useState(true);
+  const [isWinner, toggleIsWinner] = useState(false);
+  const [isInGame, setIsInGame] = useState(false);
+  const [isStaff] = useState(() => !!StorageHelper.getUser()?.userRoles?.includes('Internal'));
+  const { vitalStats, checkVitals, isMaintenanceMode, setIsMaintenanceMode } = useVitalStats();
+  const { isUpdateForced, checkAppConfig } = useServerConfig();
+  const captureAndShareScreenshot = useScreenshotShare();
+  useNetworkChanges();
+  useMASAds();
+
+  const appState = useAppState(
+    useCallback(async () => {
+      void trackEvent(AnalyticEventName.App_EnterForeground);
+      await checkVitals();
+      await checkAppConfig();
+    }, [checkVitals, checkAppConfig]),
+    useCallback(() => trackEvent(AnalyticEventName.App_EnterBackground), []),
+  );
+
+  useEffect(() => {
+    checkVitals();
+    checkAppConfig();
+  }, [checkVitals, checkAppConfig]);
+
+  useEffect(() => {
+    if (appState !== 'active') return;
+    const vitals = setInterval(checkVitals, VITALS_EVERY_MS);
+    const config = setInterval(checkAppConfig, CONFIG_LIFETIME_MS);
+    return () => {
+      clearInterval(vitals);
+      clearInterval(config);
+    };
+  }, [appState, checkVitals, checkAppConfig]);
+
+  const clearDeepLinkObj = useCallback(
+    () => setNavState((state) => (state.deepLinkObj ? { ...state, deepLinkObj: undefined } : state)),
+    [],
+  );
+  const logout = useCallback(async () => {
+    await HubConnectionManager.getInstance()
+      .stopAllConnections()
+      .catch(() => {});
+    setNavState({ hasAuthDone: false });
+  }, []);
+
+  const value = useMemo<CommonRoot>(
+    () => ({
+      setIsMaintenanceMode,
+      toggleTabBar,
+      showTabBar,
+      toggleNetworkStatus,
+      toggleIsWinner,
+      setNavState,
+      clearDeepLinkObj,
+      logout,
+      isWinner,
+      navState,
+      checkVitals,
+      vitalStats,
+      isInGame,
+      setIsInGame,
+      captureAndShareScreenshot,
+    }),
+    [
+      setIsMaintenanceMode,
+      showTabBar,
+      clearDeepLinkObj,
+      logout,
+      isWinner,
+      navState,
+      checkVitals,
+      vitalStats,
+      isInGame,
+      captureAndShareScreenshot,
+    ],
+  );
+
+  const isClosed = isMaintenanceMode && !isStaff && !isInGame;
+  const isOutdated = isUpdateForced && !isInGame;
+  return (
+    <CommonRootContext value={value}>
+      {isClosed && (
+        <View style={styles.overlay}>
+          <MaintenanceView onSupport={() => sendMaintenanceMail(isInGame)} onRetry={checkVitals} />
+        </View>
+      )}
+      {isOutdated ? <ForcedUpdate /> : !isClosed && children}
+      {showNetworkStatus && <NetworkStatusIndicator />}
+    </CommonRootContext>
+  );
+}
+
+const styles = StyleSheet.create({
+  overlay: { ...StyleSheet.absoluteFill, zIndex: 2000, elevation: 2000, backgroundColor: MyColors.orange },
+});

@@ -1,0 +1,224 @@
+import { useAtomValue } from 'jotai';
+import { useEffect, useRef, useState } from 'react';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { AppName } from '@/domain/LocalEnums';
+import type { AuthResponseDTO } from '@/domain/records/user';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { VERIFICATION_CODE_LENGTH } from '@/domain/Theme';
+import { contactSupportEmail } from '@/domain/utils/links';
+import { capitalizeEachWord, getNumberDigitsOnly } from '@/domain/utils/text';
+import { validateEmailAddress, validateVerificationCode } from '@/domain/utils/validation';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { AuthAPI } from '@/services/AuthAPI';
+import { DeviceInfoHelpers } from '@/services/DeviceInfoHelpers';
+import { DevicesAPI } from '@/services/DevicesAPI';
+import { errorRecord } from '@/services/errorRecord';
+import { HttpError } from '@/services/rest';
+import { StorageHelper } from '@/services/storage';
+import { MultiLineTextButton } from '@/ui/Buttons';
+import {
+  ErrorIconText,
+  ModalButtonContainer,
+  ModalSubtitle,
+  ModalTitle,
+  ModalViewContainer,
+} from '@/ui/ModalParts';
+import { MyModal } from '@/ui/MyModal';
+import { MyTextInput } from '@/ui/MyTextInput';
+import { useCommonRootContext } from './CommonRootContext';
+
+const log = new ZbqLogger('LoginModal');
+const RESEND_LOCK_SECONDS = 3;
+
+type Props = {
+  /** Told once the account is stored, unless the modal logs out by itself. */
+  onComplete?: (login: AuthResponseDTO) => void;
+  onCancel: () => void;
+  /** There is no way around: support in place of Cancel. */
+  forceLogin?: boolean;
+  serverDeviceId?: string;
+  /** Lets the start-up screen sign in with the new account. */
+  shouldLogout?: boolean;
+};
+
+/** What the server says about a refusal; other failures have no text of their own. */
+const refusalText = (error: unknown, ...statuses: number[]) =>
+  error instanceof HttpError && statuses.includes(error.status) ? (error.body.message ?? '') : '';
+
+function useCountdown() {
+  const [seconds, setSeconds] = useState(0);
+  useEffect(() => {
+    if (seconds === 0) return;
+    const timer = setTimeout(() => setSeconds(seconds - 1), 1000);
+    return () => clearTimeout(timer);
+  }, [seconds]);
+  return [seconds, setSeconds] as const;
+}
+
+/** Signs in to an account by a code that is sent to its e-mail address. */
+export function LoginModal({
+  onComplete,
+  onCancel,
+  forceLogin = false,
+  serverDeviceId = '',
+  shouldLogout = false,
+}: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const { logout } = useCommonRootContext();
+  const [step, setStep] = useState<'email' | 'code'>('email');
+  const [emailAddress, setEmailAddress] = useState('');
+  const [code, setCode] = useState('');
+  const [error, setError] = useState('');
+  const [busyText, setBusyText] = useState('');
+  const [resendLock, setResendLock] = useCountdown();
+  const isBusy = useRef(false);
+  const isShown = useRef(true);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+
+  const begin = (text: string) => {
+    isBusy.current = true;
+    setError('');
+    setBusyText(`${text}...`);
+  };
+  const end = (message = '') => {
+    isBusy.current = false;
+    setBusyText('');
+    setError(message);
+  };
+
+  const requestCode = async () => {
+    if (isBusy.current) return false;
+    if (!validateEmailAddress(emailAddress)) {
+      setError(texts[ServerTextKey.ENTER_VALID_EMAIL]);
+      return false;
+    }
+    begin(texts[ServerTextKey.SENDING]);
+    try {
+      await AuthAPI.sendLoginVerificationCode({ emailAddress, appName: AppName.VurezoVozo });
+      setStep('code');
+      end();
+    } catch (failure) {
+      end(refusalText(failure, 400));
+    }
+    return true;
+  };
+
+  const resendCode = async () => {
+    if (resendLock > 0) return;
+    setCode('');
+    if (await requestCode()) setResendLock(RESEND_LOCK_SECONDS);
+  };
+
+  const verifyCode = async (token: string) => {
+    // The last digit, a paste and the button may all ask; a code works once.
+    if (isBusy.current) return;
+    if (!validateVerificationCode(token)) {
+      setError(texts[ServerTextKey.INVALID_VERIFICATION_CODE]);
+      return;
+    }
+    begin(texts[ServerTextKey.VERIFYING]);
+    const device = await DeviceInfoHelpers.getDeviceInfo(true);
+    try {
+      const request = { emailAddress, token, appName: AppName.VurezoVozo };
+      const { data } = await AuthAPI.verifyLoginVerificationCode(request);
+      // Closed meanwhile, because the device's own sign-in went through after all.
+      if (!isShown.current) return;
+      StorageHelper.setUser(data.user);
+      if (data.auth) StorageHelper.setToken(data.auth);
+      if (data.auth?.userToken) StorageHelper.setUserToken(data.auth.userToken);
+      if (shouldLogout) await logout();
+      else onComplete?.(data);
+    } catch (failure) {
+      end(refusalText(failure, 400, 401));
+      return;
+    }
+    // Whoever opened the modal takes it away, so the overlay stays till then.
+    DevicesAPI.upsert(device).catch((failure) =>
+      log.error('registering the device failed', errorRecord(failure)),
+    );
+  };
+
+  const typeCode = (text: string) => {
+    const digits = getNumberDigitsOnly(text).slice(0, VERIFICATION_CODE_LENGTH);
+    setCode(digits);
+    if (digits.length === VERIFICATION_CODE_LENGTH) void verifyCode(digits);
+  };
+  const goBack = () => {
+    setCode('');
+    setError('');
+    setStep('email');
+  };
+  const recoverAccount = () =>
+    contactSupportEmail(
+      'AccountRecovery',
+      `\nAccount-Recovery-0\n${serverDeviceId}\n`,
+      texts[ServerTextKey.SUPPORT_EMAIL_LINK],
+      texts[ServerTextKey.NO_ALTER_BELOW_TXT],
+    );
+
+  return (
+    <MyModal visible isLoading={!!busyText} loadingText={busyText}>
+      {step === 'email' ? (
+        <ModalViewContainer key="email">
+          <ModalTitle title={texts[ServerTextKey.LOGIN]} />
+          <ModalSubtitle subtitle={texts[ServerTextKey.ENTER_EMAIL_VERIFICATION_CODE_TXT]} />
+          <ErrorIconText message={error} />
+          <MyTextInput
+            label={capitalizeEachWord(texts[ServerTextKey.ENTER_EMAIL])}
+            autoFocus
+            autoCapitalize="none"
+            autoComplete="email"
+            inputMode="email"
+            textContentType="emailAddress"
+            value={emailAddress}
+            onChangeText={(text) => setEmailAddress(text.replace(/\s/g, ''))}
+            onSubmitEditing={requestCode}
+          />
+          <ModalButtonContainer
+            buttonOneTitle={texts[ServerTextKey.SUBMIT]}
+            buttonOneOnPress={requestCode}
+            buttonThreeTitle={forceLogin ? undefined : texts[ServerTextKey.CANCEL]}
+            buttonThreeOnPress={onCancel}
+          />
+          {forceLogin && (
+            <MultiLineTextButton
+              title={texts[ServerTextKey.DONT_HAVE_ACCOUNT]}
+              subTitle={texts[ServerTextKey.CONTACT_SUPPORT]}
+              onPress={recoverAccount}
+            />
+          )}
+        </ModalViewContainer>
+      ) : (
+        <ModalViewContainer key="code">
+          <ModalTitle title={texts[ServerTextKey.VERIFY_EMAIL_LOGIN]} />
+          <ModalSubtitle subtitle={texts[ServerTextKey.SENT_VERIFICATION_CODE_TXT]} />
+          <ErrorIconText message={error} />
+          <MyTextInput
+            label={capitalizeEachWord(texts[ServerTextKey.VERIFICATION_CODE])}
+            autoFocus
+            autoComplete="one-time-code"
+            inputMode="numeric"
+            textContentType="oneTimeCode"
+            value={code}
+            onChangeText={typeCode}
+          />
+          <ModalButtonContainer
+            buttonOneTitle={texts[ServerTextKey.SUBMIT]}
+            buttonOneOnPress={() => verifyCode(code)}
+            buttonTwoTitle={
+              resendLock > 0 ? String(resendLock) : capitalizeEachWord(texts[ServerTextKey.RESEND_CODE])
+            }
+            buttonTwoOnPress={resendCode}
+            buttonThreeTitle={texts[ServerTextKey.BACK]}
+            buttonThreeOnPress={goBack}
+          />
+        </ModalViewContainer>
+      )}
+    </MyModal>
+  );
+}

@@ -1,0 +1,70 @@
+import { useAtomValue, useSetAtom } from 'jotai';
+import { type ComponentType, Suspense, useEffect } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, { interpolate, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import type { ModalKeys } from '@/domain/NavScreenKeys';
+import { MyColors } from '@/domain/Theme';
+import { backButton } from '@/platform/backButton';
+import { type OpenModal, openModalsAtom } from './modalStack';
+import { modals } from './modals';
+
+const SPRING = { damping: 10, mass: 0.35, stiffness: 100, overshootClamping: true };
+
+/** Shows the stacked modals over every screen. */
+export function ModalStack() {
+  const openModals = useAtomValue(openModalsAtom);
+  const setOpenModals = useSetAtom(openModalsAtom);
+  const isOpen = openModals.length > 0;
+
+  // Modals close by their own buttons only; meanwhile the screen behind them must not go back.
+  useEffect(() => (isOpen ? backButton.onPress(() => true) : undefined), [isOpen]);
+  // What stood in front of the app when it was taken down must not come back with it.
+  useEffect(() => () => setOpenModals([]), [setOpenModals]);
+
+  return openModals.map((modal) => (
+    <Layer
+      key={modal.id}
+      modal={modal}
+      onGone={() => setOpenModals((open) => open.filter(({ id }) => id !== modal.id))}
+    />
+  ));
+}
+
+function Layer({ modal, onGone }: { modal: OpenModal; onGone: () => void }) {
+  const { height } = useWindowDimensions();
+  const offset = useSharedValue(height);
+  const { Component, backdropOpacity } = modals[modal.key] as {
+    Component: ComponentType<{ modalKey: ModalKeys }>;
+    backdropOpacity: number;
+  };
+
+  const { isClosing } = modal;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: moves when the modal opens and closes, not when drawn
+  useEffect(() => {
+    offset.value = withSpring(isClosing ? height : 0, SPRING, (finished) => {
+      if (finished && isClosing) scheduleOnRN(onGone);
+    });
+  }, [isClosing]);
+
+  const dim = useAnimatedStyle(() => ({
+    opacity: interpolate(offset.value, [0, height], [backdropOpacity, 0]),
+  }));
+  const move = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
+  return (
+    <View accessibilityViewIsModal style={styles.layer}>
+      <Animated.View style={[styles.backdrop, dim]} />
+      <Animated.View style={[styles.content, move]}>
+        <Suspense fallback={null}>
+          <Component {...modal.params} modalKey={modal.key} />
+        </Suspense>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, zIndex: 1500, elevation: 1500 },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: MyColors.black },
+  content: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+});

@@ -1,0 +1,43 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { type ScreenshotOptions, screenshot } from '@/platform/screenshot';
+import { type ShareContent, share } from '@/platform/share';
+
+const log = new ZbqLogger('CommonRootContext');
+
+export type ScreenshotShareOptions = {
+  captureOptions?: ScreenshotOptions;
+  shareOptions?: Partial<ShareContent>;
+  /** Milliseconds for the screen to settle. */
+  delay?: number;
+  message?: string;
+};
+
+/** Shares a picture of the screen; of several wishes within the delay only the last counts. */
+export function useScreenshotShare() {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  return useCallback(
+    ({ captureOptions, shareOptions, delay = 300, message }: ScreenshotShareOptions = {}) => {
+      clearTimeout(timer.current);
+      timer.current = setTimeout(async () => {
+        try {
+          const imageUri = await screenshot.capture({ format: 'jpg', quality: 0.8, ...captureOptions });
+          await share.open({
+            title: 'Travik Golf!',
+            message: message || appStore.get(serverTextDictAtom)[ServerTextKey.CHECK_THIS_OUT],
+            ...shareOptions,
+            imageUri,
+          });
+        } catch (error) {
+          log.error('Oops, snapshot failed', error);
+        }
+      }, delay);
+    },
+    [],
+  );
+}

@@ -1,0 +1,50 @@
+import type { NavigationProp, RouteProp } from '@react-navigation/native';
+import type { ComponentType } from 'react';
+import type { RouteParams } from '@/domain/NavScreenKeys';
+import { lazyComponent } from './lazyComponent';
+
+type Navigators = 'AuthLoading' | 'AppNavigator' | 'HomeTabScreen' | 'Tournaments' | `${string}Tab`;
+type ScreenName = Exclude<keyof RouteParams, Navigators>;
+
+export type ScreenProps<Name extends keyof RouteParams> = {
+  route: RouteProp<RouteParams, Name>;
+  navigation: NavigationProp<RouteParams, Name>;
+};
+
+const placeholder = lazyComponent(async () => (await import('./PlaceholderScreen')).PlaceholderScreen);
+
+/** The component of every route, loaded when the player first goes there. */
+export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> | ComponentType } = {
+  ModeSelectScreen: placeholder,
+  CourseSelect: placeholder,
+  CourseDetail: placeholder,
+  WatchLiveScreen: placeholder,
+  PlayTutorialScreen: placeholder,
+
+  WinScreen: placeholder,
+  TournamentDetails: placeholder,
+  PrizeShop: placeholder,
+  UnclaimedPrizes: placeholder,
+  Leagues: placeholder,
+  LegacyLeaderboards: placeholder,
+  Points: placeholder,
+  ConsecutiveDays: placeholder,
+  HoleInOnes: placeholder,
+  Profile: placeholder,
+  Friends: placeholder,
+
+  MultiplayerOptionsScreen: placeholder,
+  MatchmakingScreen: placeholder,
+  GameScreenV3: placeholder,
+  ResultScreen: placeholder,
+  MultiplayerResultsScreen: placeholder,
+  IAPScreen: placeholder,
+  SettingsModal: placeholder,
+  PrizeProfile: placeholder,
+  ManageAccountScreen: placeholder,
+  ContestRulesModal: placeholder,
+  InventoryModal: placeholder,
+  CustomizeModal: placeholder,
+  InviteModal: placeholder,
+  UserStandingsModal: placeholder,
+};

@@ -1,0 +1,22 @@
+import { hideAsync, preventAutoHideAsync } from 'expo-splash-screen';
+import { LogBox } from 'react-native';
+import { analytics } from '@/platform/analytics';
+import { crashReports } from '@/platform/crashReports';
+import { engagement } from '@/platform/engagement';
+import { setUserAgent } from '@/services/rest';
+import { StorageHelper } from '@/services/storage';
+import { appUserAgent } from './root/appUserAgent';
+
+export const hideSplashScreen = () => hideAsync().catch(() => {});
+
+/** What runs once per process, before anything is drawn. */
+export function startServices() {
+  preventAutoHideAsync().catch(() => {});
+  LogBox.ignoreAllLogs();
+  // Requests that are sent earlier go without it.
+  void appUserAgent().then(setUserAgent);
+
+  crashReports.start();
+  if (StorageHelper.getHasPreviousAuthSuccess()) analytics.setCollectionEnabled(true).catch(() => {});
+  else engagement.setOptOut(true);
+}

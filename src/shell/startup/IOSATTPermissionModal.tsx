@@ -1,0 +1,50 @@
+import { useAtomValue } from 'jotai';
+import { Pressable, StyleSheet } from 'react-native';
+import ThumbsUpMascotArt from '@/artwork/ThumbsUpMascotArt';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { openLink } from '@/domain/utils/links';
+import { capitalizeEachWord } from '@/domain/utils/text';
+import { ModalButtonContainer, ModalSubtitle, ModalViewContainer } from '@/ui/ModalParts';
+import { MyModal } from '@/ui/MyModal';
+import { MyText } from '@/ui/MyText';
+
+type Props = { visible: boolean; onRequestClose: () => void };
+
+/** Says why the phone is about to ask for the tracking permission. */
+export function IOSATTPermissionModal({ visible, onRequestClose }: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  return (
+    <MyModal visible={visible}>
+      <ModalViewContainer>
+        <MyText numberOfLines={2} adjustsFontSizeToFit accessibilityRole="header" style={styles.title}>
+          {capitalizeEachWord(texts[ServerTextKey.TRACKING_PERMISSION_TITLE])}
+        </MyText>
+        <ModalSubtitle subtitle={texts[ServerTextKey.TRACK_PERMISSION_DESC]} />
+        <ThumbsUpMascotArt width={130} height={130} style={styles.picture} />
+        <Pressable style={styles.area} onPress={() => openLink(texts[ServerTextKey.PRIVACY_POLICY_LINK])}>
+          <ModalButtonContainer
+            buttonOneTitle={texts[ServerTextKey.CONTINUE]}
+            buttonOneOnPress={onRequestClose}
+          />
+          <MyText accessibilityRole="link" style={styles.policy}>
+            {capitalizeEachWord(texts[ServerTextKey.PRIVACY_POLICY])}
+          </MyText>
+        </Pressable>
+      </ModalViewContainer>
+    </MyModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: {
+    color: MyColors.white,
+    fontFamily: MY_FONT_FAMILY_BOLD,
+    fontSize: ThemeFontSizes.ExtraLarge,
+    textAlign: 'center',
+  },
+  picture: { marginTop: 15 },
+  area: { width: '100%' },
+  policy: { marginTop: 20, color: MyColors.white, textAlign: 'center' },
+});

@@ -1,0 +1,31 @@
+import { appConfigAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { idfaAaidAtom } from '@/domain/atoms/user';
+import { EndpointConfig } from '@/domain/EndpointConfig';
+import { attribution } from '@/platform/attribution';
+import { device } from '@/platform/device';
+import { AppConfigAPI } from '@/services/AppConfigAPI';
+import { getIOSTrackingPermissionStatus, STATUSES } from '@/services/permissionPrompts';
+
+/** Without waiting: the device answers with nothing when the player limits tracking. */
+export function readAdvertisingId() {
+  attribution.advertisingId().then(
+    (id) => id && appStore.set(idfaAaidAtom, id),
+    () => {},
+  );
+}
+
+async function wantsExplanation() {
+  const known = appStore.get(appConfigAtom);
+  if (known) return known.requestTrackingPermission === true;
+  const answer = await AppConfigAPI.getByVersion(EndpointConfig.SERVER_CONFIG_VERSION).catch(() => undefined);
+  return answer?.data?.requestTrackingPermission === true;
+}
+
+/** Reads the advertising identifier if that is settled, and tells whether the player is to be asked first. */
+export async function mustAskForTracking() {
+  const status = await getIOSTrackingPermissionStatus().catch(() => STATUSES.BLOCKED);
+  if (status === STATUSES.DENIED) return wantsExplanation();
+  if (device.os !== 'ios' || status === STATUSES.GRANTED) readAdvertisingId();
+  return false;
+}

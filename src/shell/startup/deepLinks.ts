@@ -1,0 +1,78 @@
+import type { CourseAggregateView } from '@/domain/records/course';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { CourseAggregateAPI } from '@/services/CourseAggregateAPI';
+import { errorRecord } from '@/services/errorRecord';
+import type { DeepLinkObj } from '../CommonRootContext';
+
+const log = new ZbqLogger('AuthLoadingFC');
+
+let pending = '';
+
+/** The link that opened the app, until it is followed. */
+export const pendingDeepLink = {
+  record(url: string) {
+    pending = url;
+  },
+  /** Gives it away, so that it is followed once, even if its target can't be loaded. */
+  take() {
+    const url = pending;
+    pending = '';
+    return url;
+  },
+};
+
+/** The key's last value that isn't empty, as it stands in the link. */
+export function getParameterFromUrl(url: string, key: string) {
+  const pairs = url.split(/[?&]/).slice(1);
+  const pair = pairs.findLast((one) => one.startsWith(`${key}=`) && one.length > key.length + 1);
+  return pair?.slice(key.length + 1) ?? '';
+}
+
+export async function getCourseAggregateByCourseId(
+  courseId: string,
+): Promise<CourseAggregateView | undefined> {
+  try {
+    return (await CourseAggregateAPI.getByCourseId(courseId)).data ?? undefined;
+  } catch (error) {
+    log.error('getting the course failed', errorRecord(error));
+    return undefined;
+  }
+}
+
+/** The screen that a link asks for, if it is one that links may open. */
+export async function readDeepLink(url: string): Promise<DeepLinkObj | undefined> {
+  const read = (key: string) => getParameterFromUrl(url, key);
+  const screen = read('screen');
+  const param = read('param');
+
+  if (screen === 'CourseDetail' || screen === 'WatchLiveScreen') {
+    const courseAggregateView = param ? await getCourseAggregateByCourseId(param) : undefined;
+    if (!courseAggregateView) return undefined;
+    if (screen === 'WatchLiveScreen') {
+      return { screen, params: { courseAggregateView, isInGame: false, roundAggregate: undefined } };
+    }
+    const showPlayModal = read('param2') === 'showPlayModal';
+    return {
+      screen,
+      params: { isFromResultScreen: false, showPlayModal, isDeepLink: true, courseAggregateView },
+    };
+  }
+
+  const courseTabId = read('courseTabId');
+  if (courseTabId) return { screen: 'CourseSelect', params: { courseTabId } };
+
+  const eventPromoId = read('eventPromoId');
+  const showIAP = param === 'showIAP';
+  if (eventPromoId || showIAP) return { screen: 'ModeSelectScreen', params: { showIAP, eventPromoId } };
+
+  switch (screen) {
+    case 'UnclaimedPrizes':
+      return { screen: 'PrizesTab', params: { isDeepLink: true } };
+    case 'WinScreen':
+      return { screen: 'WinTab', params: { prizeDrawId: read('prizeDrawId') } };
+    case 'MultiplayerOptionsScreen':
+      return { screen };
+    default:
+      return undefined;
+  }
+}

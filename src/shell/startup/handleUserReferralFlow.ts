@@ -1,0 +1,32 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { userIdAtom, userReferralDataAtom } from '@/domain/atoms/user';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { links } from '@/platform/links';
+import { errorRecord } from '@/services/errorRecord';
+import { UserReferralsAPI } from '@/services/UserReferralsAPI';
+import { getParameterFromUrl } from './deepLinks';
+
+const log = new ZbqLogger('AuthLoadingFC');
+
+async function parseReferralCodeFromDynamicLink() {
+  const url = await links.initialUrl().catch(() => null);
+  return getParameterFromUrl(url ?? '', 'referralCode');
+}
+
+async function loadReferral(referralCode: string) {
+  const userId = appStore.get(userIdAtom);
+  const { data } = await UserReferralsAPI.getUserReferralDTO();
+  // The player may have changed while the answer was on its way.
+  if (appStore.get(userIdAtom) !== userId) return;
+  appStore.set(userReferralDataAtom, (known) => ({ ...known, referralCode, userReferralDTO: data }));
+}
+
+/** Loads what the player earns by inviting, and rewards who invited a new player. Never rejects. */
+export async function handleUserReferralFlow(isFirstOpen: boolean) {
+  const code = await parseReferralCodeFromDynamicLink();
+  const fail = (error: unknown) => log.error('the referral failed', errorRecord(error));
+  await Promise.all([
+    loadReferral(code).catch(fail),
+    isFirstOpen && code && UserReferralsAPI.processUserReferralCode(code).catch(fail),
+  ]);
+}

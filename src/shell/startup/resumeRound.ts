@@ -1,0 +1,132 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { holeViewModelListAtom } from '@/domain/atoms/courses';
+import {
+  AppName,
+  MultiplayerMatchStatusLocal,
+  RobotViewerTypeLocal,
+  RoundTypeLocal,
+} from '@/domain/LocalEnums';
+import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
+import type { RoundAggregate } from '@/domain/records/round';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { crashReports } from '@/platform/crashReports';
+import { CoursesAPI } from '@/services/CoursesAPI';
+import { errorRecord } from '@/services/errorRecord';
+import { MultiplayerMatchesAPI } from '@/services/MultiplayerMatchesAPI';
+import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
+import { HttpError } from '@/services/rest';
+import { fetchRoundMetaData } from '@/services/useGetRoundMetaData';
+import type { DeepLinkObj } from '../CommonRootContext';
+import { getCourseAggregateByCourseId } from './deepLinks';
+
+const log = new ZbqLogger('AuthLoadingFC');
+
+/** The player's round, if one is being played. A failure counts as none. */
+export async function getActiveRound(userId: string): Promise<RoundAggregate | undefined> {
+  try {
+    return (await RoundAggregateAPI.get(userId)).data ?? undefined;
+  } catch (error) {
+    if (!(error instanceof HttpError && error.status === 404)) log.error(errorRecord(error));
+    return undefined;
+  }
+}
+
+const dataOrNothing = async <T>(request: Promise<{ data: T }>) => {
+  try {
+    return (await request).data ?? undefined;
+  } catch (error) {
+    log.error('resuming a round lacks something', errorRecord(error));
+    return undefined;
+  }
+};
+
+async function resumeSolo(roundAggregate: RoundAggregate, userId: string): Promise<DeepLinkObj> {
+  const courseId = roundAggregate.round?.courseId;
+  const isWaiting =
+    !roundAggregate.robotPlayer?.isReady && (roundAggregate.holeQueue?.estimatedQueuePosition ?? 0) > 1;
+  const [course, holes, courseAggregateView] = courseId
+    ? await Promise.all([
+        dataOrNothing(CoursesAPI.get(courseId)),
+        fetchRoundMetaData(userId, courseId),
+        isWaiting ? getCourseAggregateByCourseId(courseId) : undefined,
+      ])
+    : [undefined, appStore.get(holeViewModelListAtom), undefined];
+
+  if (courseAggregateView) {
+    return { screen: 'WatchLiveScreen', params: { courseAggregateView, isInGame: true, roundAggregate } };
+  }
+  return {
+    screen: 'GameScreenV3',
+    params: {
+      roundAggregate,
+      isResumingRound: true,
+      courses: course ? [course] : [],
+      matchHoleMetaData: holes,
+    },
+  };
+}
+
+function listOpponents(
+  { orderedUserDisplays, userProgressionLevelNumberDict }: MultiplayerMatchDTO,
+  userId: string,
+) {
+  return (orderedUserDisplays ?? [])
+    .filter(({ id }) => id !== userId)
+    .map((userDisplay) => ({
+      userDisplay,
+      level: userProgressionLevelNumberDict?.[userDisplay.id ?? ''] ?? 1,
+    }));
+}
+
+const { FindingOpponents, WaitingForHoles, Queued, Playing } = MultiplayerMatchStatusLocal;
+const BEFORE_THE_MATCH: readonly (number | null | undefined)[] = [FindingOpponents, WaitingForHoles, Queued];
+
+async function resumeMatch(roundAggregate: RoundAggregate, userId: string): Promise<DeepLinkObj | undefined> {
+  const match = await dataOrNothing(
+    MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(roundAggregate.round?.id ?? ''),
+  );
+  if (!match) return undefined;
+  if (BEFORE_THE_MATCH.includes(match.status)) {
+    return { screen: 'MatchmakingScreen', params: { activeMultiplayerMatch: match } };
+  }
+  const isOnRobot =
+    roundAggregate.robotPlayer?.isReady ||
+    roundAggregate.robotViewers?.some(
+      ({ robotViewerType }) => robotViewerType === RobotViewerTypeLocal.Spectating,
+    );
+  const holes = match.orderedHoleMetadatas ?? [];
+  if (match.status !== Playing || !isOnRobot || !holes.length || !match.orderedUserDisplays) return undefined;
+  return {
+    screen: 'GameScreenV3',
+    params: {
+      roundAggregate,
+      isResumingRound: true,
+      courses: match.orderedCourses ?? [],
+      matchHoleMetaData: holes,
+      opponentPlayersIconInfo: listOpponents(match, userId),
+    },
+  };
+}
+
+/** A round of the sibling app is played there and blocks this one. */
+export const isOfSiblingApp = ({ round }: RoundAggregate) =>
+  round?.appName === AppName.Quorvi && round.roundType !== RoundTypeLocal.Multiplayer;
+
+export function reportSiblingRound({ round }: RoundAggregate, userId: string) {
+  const name = 'vurezovozo-QV-round-resumed';
+  crashReports.notify(new Error(name), {
+    context: name,
+    severity: 'error',
+    metadata: { errorData: { roundId: round?.id, userId } },
+  });
+}
+
+/** The screen on which an active round goes on, if it can. */
+export async function resumeRound(roundAggregate: RoundAggregate, userId: string) {
+  const { roundType, appName } = roundAggregate.round ?? {};
+  if (roundType === RoundTypeLocal.Multiplayer) return resumeMatch(roundAggregate, userId);
+  if (roundType === RoundTypeLocal.Solo && appName === AppName.VurezoVozo) {
+    return resumeSolo(roundAggregate, userId);
+  }
+  return undefined;
+}

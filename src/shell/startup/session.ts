@@ -1,0 +1,59 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { multiplayerRequestAtom } from '@/domain/atoms/multiplayer';
+import { setUser } from '@/domain/atoms/player';
+import { AppName } from '@/domain/LocalEnums';
+import type { AuthRequestDTO, AuthResponseDTO, DeviceInfo, UserDTO } from '@/domain/records/user';
+import { emojiToCodePoint } from '@/domain/utils/text';
+import { advertisements } from '@/platform/advertisements';
+import { analytics } from '@/platform/analytics';
+import { crashReports } from '@/platform/crashReports';
+import { engagement } from '@/platform/engagement';
+import { identifyUser, setDefaultEventParameters } from '@/services/identifyUser';
+import { StorageHelper } from '@/services/storage';
+import { registerPushToken } from '@/services/useRegisterPushToken';
+
+/** As the stored account, or as a new guest when id or token is missing. */
+export function signInRequest(device: DeviceInfo): AuthRequestDTO {
+  const userId = StorageHelper.getUser()?.id;
+  const userToken = StorageHelper.getUserToken();
+  const account = userId && userToken ? { userId, userToken } : {};
+  return { device, appName: AppName.VurezoVozo, ...account };
+}
+
+/** Outside services may know the player only from a successful sign-in until the next refusal. */
+export function allowTracking(isAllowed: boolean) {
+  StorageHelper.setHasPreviousAuthSuccess(isAllowed);
+  analytics.setCollectionEnabled(isAllowed).catch(() => {});
+  engagement.setOptOut(!isAllowed);
+}
+
+function introduce(user: UserDTO) {
+  const username = user.username ?? '';
+  void identifyUser(user.id, {
+    account_type: user.userRoles?.includes('Internal') ? 'internal' : 'regular',
+    username,
+    email: user.email ?? '',
+    country_code: user.countryCode ?? '',
+    verified: user.verified ? 1 : 0,
+    date_created: user.dateCreated ?? '',
+  });
+  void setDefaultEventParameters({ username: emojiToCodePoint(username), userId: user.id });
+}
+
+/** Makes the answer's account the device's own. Nothing here waits, so it happens whole or not at all. */
+export function takeOverSession({ user, auth, locale }: AuthResponseDTO, device: DeviceInfo) {
+  StorageHelper.setUser(user);
+  if (auth) StorageHelper.setToken(auth);
+  if (auth?.userToken) StorageHelper.setUserToken(auth.userToken);
+
+  setUser(!locale && device.languageCode ? { ...user, locale: device.languageCode } : { ...user });
+  appStore.set(multiplayerRequestAtom, undefined);
+
+  allowTracking(true);
+  advertisements.setConsent(true);
+  crashReports.setUser({ id: user.id, username: user.username });
+  introduce(user);
+  // Messages follow the player who is signed in.
+  const pushToken = StorageHelper.getPushToken();
+  if (pushToken) void registerPushToken(pushToken);
+}

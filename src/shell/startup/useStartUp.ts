@@ -1,0 +1,258 @@
+import { RESET } from 'jotai/utils';
+import { useEffect, useRef, useState } from 'react';
+import { appStore } from '@/domain/atoms/appStore';
+import { setUser } from '@/domain/atoms/player';
+import { unreadNotificationsAtom, userIdAtom } from '@/domain/atoms/user';
+import { RoundTypeLocal } from '@/domain/LocalEnums';
+import type { AuthResponseDTO, DeviceInfo, UserDTO } from '@/domain/records/user';
+import { HealthCheckStatusEnum } from '@/domain/Theme';
+import { timeout } from '@/domain/utils/timeout';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { useConnectionHub } from '@/realtime/useSignalRHub';
+import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { AuthAPI } from '@/services/AuthAPI';
+import { DeviceInfoHelpers } from '@/services/DeviceInfoHelpers';
+import { errorRecord } from '@/services/errorRecord';
+import { requestTrackingPermissionIOS } from '@/services/permissionPrompts';
+import { HttpError } from '@/services/rest';
+import { StorageHelper } from '@/services/storage';
+import { fetchAllServerText } from '@/services/useGetServerText';
+import { getUnclaimedPrizes } from '@/services/useGetUnclaimedPrizes';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { type DeepLinkObj, useCommonRootContext } from '../CommonRootContext';
+import { hasPlayedTutorialAtom } from '../root/hasPlayedTutorialAtom';
+import { AuthLoadingState } from './AuthLoadingState';
+import { mustAskForTracking, readAdvertisingId } from './advertisingId';
+import { checkHealth } from './checkHealth';
+import { pendingDeepLink, readDeepLink } from './deepLinks';
+import { handleUserReferralFlow } from './handleUserReferralFlow';
+import { Retries, refusalOf } from './refusals';
+import { getActiveRound, isOfSiblingApp, reportSiblingRound, resumeRound } from './resumeRound';
+import { allowTracking, signInRequest, takeOverSession } from './session';
+
+const log = new ZbqLogger('AuthLoadingFC');
+const START_DELAY_MS = 1000;
+const RETRY_DELAY_MS = 50;
+// Calls made before the hub is connected wait in its queue, so a slow one need not hold up the first screen.
+const HUB_WAIT_MS = 2000;
+
+const HEALTH_STATES = {
+  [HealthCheckStatusEnum.NotHealthy]: AuthLoadingState.MAINTENANCE,
+  [HealthCheckStatusEnum.NetworkError]: AuthLoadingState.OFFLINE,
+  [HealthCheckStatusEnum.ForbiddenError]: AuthLoadingState.FORBIDDEN,
+};
+
+type Dialog = 'tracking' | 'login' | 'otherAppsRound';
+type Run = { byCancel: boolean };
+
+/**
+ * Signs the device in and finds its first screen. One run at a time: a second would make a second account. Only the
+ * login dialog may supersede a run, which then changes nothing more.
+ */
+export function useStartUp() {
+  const root = useCommonRootContext();
+  const { startHub } = useConnectionHub({ attemptStartHubOnInit: false });
+  const [state, setState] = useState<AuthLoadingState>(AuthLoadingState.LOADING);
+  const [dialog, setDialog] = useState<Dialog>();
+  // Once there is no way around the login, there is none until the screen is shown anew.
+  const [isLoginForced, setIsLoginForced] = useState(false);
+  const [forbiddenMessage, setForbiddenMessage] = useState('');
+  const [device, setDevice] = useState<DeviceInfo>();
+  const [retries] = useState(() => new Retries());
+  const currentRun = useRef<Run>(undefined);
+  /** The server turned the account down, so that Cancel may give it up. */
+  const isAccountRefused = useRef(false);
+
+  const openScreen = (deepLinkObj?: DeepLinkObj) => {
+    const isWatching = deepLinkObj?.screen === 'WatchLiveScreen';
+    root.toggleTabBar(!isWatching);
+    if (isWatching && !deepLinkObj.params?.isInGame) root.toggleNetworkStatus(false);
+    root.setNavState({ hasAuthDone: true, deepLinkObj });
+  };
+
+  const followDeepLink = async (isWanted: () => boolean) => {
+    const link = await readDeepLink(pendingDeepLink.take());
+    if (!isWanted()) return;
+    if (link?.screen === 'PrizesTab') {
+      void getUnclaimedPrizes().then((prizes) => root.toggleIsWinner(prizes.length > 0));
+    }
+    openScreen(link);
+  };
+
+  const findFirstScreen = async (user: UserDTO, isWanted: () => boolean) => {
+    const findRound = async () => {
+      const round = await getActiveRound(user.id);
+      return { round, screen: round && (await resumeRound(round, user.id)) };
+    };
+    const [{ round, screen }] = await Promise.all([
+      findRound(),
+      getUserDataState(),
+      fetchAllServerText(user.languageCode),
+      Promise.race([startHub(), timeout(HUB_WAIT_MS)]),
+    ]);
+    if (!isWanted()) return;
+
+    if (round && isOfSiblingApp(round)) {
+      reportSiblingRound(round, user.id);
+      setDialog('otherAppsRound');
+      return;
+    }
+    const canPlay = !!round || appStore.get(hasPlayedTutorialAtom);
+    if (!canPlay) {
+      setState(AuthLoadingState.ROBOT_CONSENT_WARNING);
+      return;
+    }
+    // After a resumed solo round the player goes on in the tab that it was started from.
+    if (!screen || round?.round?.roundType !== RoundTypeLocal.Solo) StorageHelper.clearPersistedCourseTabId();
+    if (screen) openScreen(screen);
+    else await followDeepLink(isWanted);
+  };
+
+  const showLogin = (isForced = false) => {
+    setDialog('login');
+    if (isForced) setIsLoginForced(true);
+  };
+
+  /** True when the sign-in is to be tried again. */
+  const handleFailure = (error: unknown) => {
+    if (!(error instanceof HttpError && error.status === 400)) {
+      log.error('signing in failed', errorRecord(error));
+      isAccountRefused.current = false;
+      showLogin();
+      return false;
+    }
+    const refusal = refusalOf(error.body.errorCode);
+    isAccountRefused.current = !refusal.keepsUser;
+    if (refusal.retry && retries.take(refusal.retry)) return true;
+
+    if (refusal.forgetsUser) StorageHelper.clearUser();
+    if (refusal.endsTracking) allowTracking(false);
+    if (typeof refusal.end === 'number') {
+      setDialog(undefined);
+      setState(refusal.end);
+    } else {
+      showLogin(refusal.end === 'forcedLogin');
+    }
+    return false;
+  };
+
+  /** One try; true when there is to be another. */
+  const trySignIn = async (isWanted: () => boolean) => {
+    const stored = StorageHelper.getUser();
+    if (stored) setUser(stored);
+    setState(AuthLoadingState.LOADING);
+
+    // The device asks for its public address; meanwhile the backend can say how it is.
+    const describing = DeviceInfoHelpers.getDeviceInfo(true);
+    const health = await checkHealth();
+    if (!isWanted()) return false;
+    if (health.status !== HealthCheckStatusEnum.Healthy) {
+      setForbiddenMessage(health.message ?? '');
+      setState(HEALTH_STATES[health.status]);
+      return false;
+    }
+
+    const deviceInfo = await describing;
+    if (!isWanted()) return false;
+    setDevice(deviceInfo);
+    let answer: AuthResponseDTO;
+    try {
+      answer = (await AuthAPI.auth(signInRequest(deviceInfo))).data;
+    } catch (error) {
+      return isWanted() && handleFailure(error);
+    }
+    if (!isWanted()) return false;
+    if (!answer?.user) {
+      isAccountRefused.current = false;
+      showLogin();
+      return false;
+    }
+
+    takeOverSession(answer, deviceInfo);
+    setDialog(undefined);
+    if (answer.isFirstOpen) void trackEvent(AnalyticEventName.First_App_Open_ZBQ);
+    void handleUserReferralFlow(answer.isFirstOpen ?? false);
+    await findFirstScreen(answer.user, isWanted);
+    return false;
+  };
+
+  const begin = async (run: Run) => {
+    currentRun.current = run;
+    const isWanted = () => currentRun.current === run;
+    appStore.set(unreadNotificationsAtom, RESET);
+    if (StorageHelper.isPuttTutorialEnabled() === undefined) StorageHelper.enablePuttTutorial();
+    retries.restart();
+    while (await trySignIn(isWanted)) {
+      await timeout(RETRY_DELAY_MS);
+      if (!isWanted()) return;
+    }
+    if (isWanted()) currentRun.current = undefined;
+  };
+
+  const retry = () => {
+    if (!currentRun.current) void begin({ byCancel: false });
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the start-up begins once, when its screen is shown
+  useEffect(() => {
+    root.toggleTabBar(false);
+    let isShown = true;
+    const timer = setTimeout(async () => {
+      const mustAsk = await mustAskForTracking();
+      if (!isShown) return;
+      if (mustAsk) setDialog('tracking');
+      else retry();
+    }, START_DELAY_MS);
+    return () => {
+      isShown = false;
+      clearTimeout(timer);
+      currentRun.current = undefined;
+    };
+  }, []);
+
+  return {
+    state,
+    dialog,
+    isLoginForced,
+    forbiddenMessage,
+    device,
+    retry,
+
+    async promptTrackingPermission() {
+      setDialog(undefined);
+      await requestTrackingPermissionIOS();
+      readAdvertisingId();
+      retry();
+    },
+
+    /** The dialog has stored the account already. */
+    successfulLogin() {
+      setDialog(undefined);
+      void begin({ byCancel: false });
+    },
+
+    cancelLogin() {
+      // A second tap must not ask for a second guest.
+      if (currentRun.current?.byCancel) return;
+      if (isAccountRefused.current) StorageHelper.clearUser();
+      void begin({ byCancel: true });
+    },
+
+    startTutorial: () => openScreen(),
+
+    /** The sibling app's round may have ended meanwhile. */
+    async lookForRoundAgain() {
+      if (currentRun.current) return;
+      const run = { byCancel: false };
+      currentRun.current = run;
+      const isWanted = () => currentRun.current === run;
+      const round = await getActiveRound(appStore.get(userIdAtom) ?? '');
+      if (isWanted() && !round) {
+        setDialog(undefined);
+        await followDeepLink(isWanted);
+      }
+      if (isWanted()) currentRun.current = undefined;
+    },
+  };
+}
