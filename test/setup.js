@@ -12,12 +12,18 @@ jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
     measureItemLayout: size(100, 100),
   };
 });
-jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
+jest.mock(
+  'react-native-safe-area-context',
+  () => require('react-native-safe-area-context/jest/mock').default,
+);
 jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
 jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
 
 // Only builds for the stand-in keep a record of what was asked of the device.
 process.env.EXPO_PUBLIC_STANDIN = '1';
+
+// Expo's fetch needs a phone. Expo keeps the one that it replaces, which reaches the stand-in backend.
+globalThis.fetch = globalThis.originalfetch ?? globalThis.fetch;
 
 // Under test the device is the browser's simulated one: each adapter that has a .web half uses it.
 const { readdirSync } = require('node:fs');

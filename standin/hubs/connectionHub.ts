@@ -1,11 +1,8 @@
-import { randomUUID } from 'node:crypto';
 import { ChatMessageTypeLocal, PuttRobotStatusEnum } from '@/domain/LocalEnums';
-import type { ChatMessageOutBoundView } from '@/domain/records/hubs';
 import type { Backend } from '../Backend';
 import type { HubClient, HubDefinition } from '../server/Hub';
 import { record, text } from '../server/input';
-
-const CHAT_REPLAY_LENGTH = 20;
+import { say } from './chat';
 
 /** Chat and predictions of one camera bear the same name, and are left one by one. */
 const predictionGroup = (name: unknown) => `Predictions:${text(name)}`;
@@ -87,20 +84,12 @@ export function connectionHub(backend: Backend): HubDefinition {
       ClientLeaveChatGroup: (client, group) => void client.groups.delete(text(group)),
       ClientSendChatMessage(client, group, sent) {
         const { rawMessage, predefinedChatMessageId, messageType } = record(sent);
-        const user = backend.world.users[client.userId];
-        const message: ChatMessageOutBoundView = {
-          id: randomUUID(),
-          userId: client.userId,
-          username: user?.username ?? '',
-          userDisplay: user?.userDisplay,
+        say(backend, text(group), client.userId, {
           messageType:
             messageType === ChatMessageTypeLocal.PredefinedMsg ? messageType : ChatMessageTypeLocal.RawMsg,
           rawMessage: text(rawMessage),
           predefinedChatMessageId: text(predefinedChatMessageId),
-        };
-        const { chats } = backend.world;
-        chats[text(group)] = [...(chats[text(group)] ?? []), message].slice(-CHAT_REPLAY_LENGTH);
-        hub().toGroup(text(group), 'BroadcastChatMessagesV2', [message], false);
+        });
       },
       ClientReportChatMessage(_client, group, messageId) {
         const { chats } = backend.world;

@@ -1,13 +1,8 @@
 import type { Backend } from '../Backend';
-import { Problem, type Routes } from '../server/router';
+import { found, type Routes } from '../server/router';
 import { holesOf } from '../world/World';
 
 const DEFAULT_PAGE_LENGTH = 20;
-
-const found = <Item>(item: Item | undefined, what: string): Item => {
-  if (item === undefined) throw new Problem(404, `There is no such ${what}.`);
-  return item;
-};
 
 function instantWinsFor({ world, clock }: Backend, userId: string, courseId: string) {
   return Object.fromEntries(

@@ -1,6 +1,11 @@
 import { createRouter } from '../server/router';
+import { chatRoutes } from './chat';
 import { courseRoutes } from './courses';
+import { leaderboardRoutes } from './leaderboards';
+import { multiplayerRoutes } from './matches';
+import { peopleRoutes } from './people';
 import { pictureRoutes } from './pictures';
+import { prizeRoutes } from './prizes';
 import { roundRoutes } from './rounds';
 import { sessionRoutes } from './session';
 import { statusRoutes } from './status';
@@ -14,4 +19,15 @@ import { statusRoutes } from './status';
 // `userId` is who asks: a route needs a bearer token unless its handler is wrapped in `open`. Take values from
 // `body` with the readers of server/input.ts. Records live in `backend.world` (world/World.ts), where a new kind
 // is one more member; balances change through world/wallet.ts, so that all screens agree.
-export const route = createRouter(statusRoutes, sessionRoutes, courseRoutes, roundRoutes, pictureRoutes);
+export const route = createRouter(
+  statusRoutes,
+  sessionRoutes,
+  courseRoutes,
+  roundRoutes,
+  peopleRoutes,
+  leaderboardRoutes,
+  prizeRoutes,
+  multiplayerRoutes,
+  chatRoutes,
+  pictureRoutes,
+);

@@ -6,13 +6,14 @@ import { addGuest } from '../world/players';
 import type { StoredUser } from '../world/World';
 import { dataStateOf } from '../world/wallet';
 
-const LOGIN_CODE = '123456';
+export const LOGIN_CODE = '123456';
 
 /** The user as others may see it: without what signs the user in. */
 export function publicUser({
   userToken: _userToken,
   isBanned: _isBanned,
   isDeleted: _isDeleted,
+  chatBannedUntil: _chatBannedUntil,
   ...user
 }: StoredUser) {
   return user;

@@ -13,7 +13,8 @@ export const statusRoutes: Routes = {
     const language = query.get('languageCode') || backend.world.users[userId]?.languageCode || 'en';
     return Object.entries(backend.world.texts[language] ?? {}).map(([key, value]) => ({ key, value }));
   },
-  'GET /ip-addresses': () => ({ ip: '127.0.0.1' }),
+  // A new device asks before it has an account.
+  'GET /ip-addresses': open(() => ({ ip: '127.0.0.1' })),
   'POST /analytics/track': () => {},
   'GET /serverconfig/reserve-que-pos': () => 3,
 };

@@ -46,6 +46,7 @@ export function settleRound({ world, clock, baseUrl }: Backend, round: StoredRou
       description: holed ? 'Hole in one' : 'Missed putt',
       replayUrl: `${baseUrl}/pictures/replay/${holed ? 'holed' : 'missed'}.mp4`,
       createdDate: clock.iso(),
+      isSaved: false,
     };
   }
 

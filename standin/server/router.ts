@@ -22,6 +22,12 @@ export class Problem extends Error {
   }
 }
 
+/** The record, or the answer that it does not exist. */
+export function found<Item>(item: Item | null | undefined, what: string): Item {
+  if (item == null) throw new Problem(404, `There is no such ${what}.`);
+  return item;
+}
+
 export type Call = {
   backend: Backend;
   params: Record<string, string>;

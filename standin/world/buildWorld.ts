@@ -1,8 +1,11 @@
 import { HoleCountEnumLocal, MultiplayerTypeLocal, WatchCamProviderTypeLocal } from '@/domain/LocalEnums';
 import type { Clock } from '../server/Clock';
+import { buildCommunity, emptyCommunity } from './community';
 import { buildCourses } from './courses';
+import { buildLeagues, emptyLeagues } from './leagues';
 import { buildPlayers } from './players';
 import { buildPrizes, tokens } from './prizes';
+import { buildRewards, emptyRewards } from './rewards';
 import type { World } from './World';
 
 /** What the builders need to date their records and to name the pictures that this backend draws. */
@@ -22,6 +25,9 @@ function buildEmptyWorld({ picture }: Tools): World {
     },
   ]);
   return {
+    ...emptyCommunity(),
+    ...emptyRewards(),
+    ...emptyLeagues(),
     vitalStats: { maintenanceMode: false, apiHealthy: true, dbHealthy: true, message: '' },
     appConfig: {
       iceServers: [],
@@ -68,5 +74,8 @@ export function buildWorld(name: WorldName, tools: Tools): World {
   buildPrizes(world, tools);
   buildPlayers(world, tools);
   buildCourses(world, tools);
+  buildCommunity(world, tools);
+  buildRewards(world, tools);
+  buildLeagues(world, tools);
   return world;
 }

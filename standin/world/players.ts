@@ -62,7 +62,7 @@ export function addUser(
   world.freePlays[user.id] = {
     currentFreePlaysCount: 3,
     freeplayCapacity: 5,
-    isEligibleForNextBonus: false,
+    isEligibleForNextBonus: true,
     nextAwardDate: clock.iso(DAY / 6),
   };
   world.inventories[user.id] = {

@@ -8,6 +8,7 @@ import {
 import type { Prize, UserPrizeSourceData } from '@/domain/records/prize';
 import type { Clock } from '../server/Clock';
 import { Problem } from '../server/router';
+import { wardrobeOf } from './community';
 import { progressionAt } from './progression';
 import type { StoredDataState, World } from './World';
 
@@ -31,7 +32,10 @@ export function addPoints(world: World, userId: string, amount: number) {
 
 function addFreePlays(world: World, userId: string, amount: number) {
   const status = world.freePlays[userId] ?? { freeplayCapacity: 5 };
-  world.freePlays[userId] = { ...status, currentFreePlaysCount: (status.currentFreePlaysCount ?? 0) + amount };
+  world.freePlays[userId] = {
+    ...status,
+    currentFreePlaysCount: (status.currentFreePlaysCount ?? 0) + amount,
+  };
 }
 
 /** Takes the price from the player, or ends the request when it isn't covered. */
@@ -52,12 +56,36 @@ export function refund(world: World, userId: string, currency: number, amount: n
   else if (currency === UserCurrencyTypeLocal.FreePlays) addFreePlays(world, userId, amount);
 }
 
+type TicketKind = { id: string; name?: string | null; imageUrl?: string | null };
+
+export function addTickets(world: World, userId: string, { id, name, imageUrl }: TicketKind, amount: number) {
+  world.inventories[userId] ??= {};
+  const inventory = world.inventories[userId];
+  inventory.userPrizeDrawTickets ??= [];
+  const held = inventory.userPrizeDrawTickets.find((ticket) => ticket.prizeDrawTicketId === id);
+  if (held) held.quantity = (held.quantity ?? 0) + amount;
+  else {
+    inventory.userPrizeDrawTickets.push({
+      id: randomUUID(),
+      prizeDrawTicketId: id,
+      quantity: amount,
+      userId,
+      prizeDrawTicket: { name, imageUrl },
+    });
+  }
+}
+
 /** Hands out what a prize stands for. Prizes sent by mail or e-mail change no balance. */
 export function credit(world: World, userId: string, prize: Prize) {
   const amount = prize.amount ?? 1;
   if (prize.prizeType === PrizeTypeLocal.Currency) addTokens(world, userId, amount);
   else if (prize.prizeType === PrizeTypeLocal.Points) addPoints(world, userId, amount);
   else if (prize.prizeType === PrizeTypeLocal.FreePlay) addFreePlays(world, userId, amount);
+  else if (prize.prizeType === PrizeTypeLocal.PrizeDrawTicket && prize.relatedId) {
+    addTickets(world, userId, { ...prize, id: prize.relatedId }, amount);
+  } else if (prize.prizeType === PrizeTypeLocal.Cosmetic && prize.relatedId) {
+    wardrobeOf(world, userId).cosmeticIds.push(prize.relatedId);
+  }
 }
 
 /** Gives a prize to a player: at once when nothing is asked for, else to be claimed. */

@@ -1,0 +1,139 @@
+import { CosmeticTypeLocal, PredefinedChatMessageTypeLocal } from '@/domain/LocalEnums';
+import type { ChatGift, PredefinedChatMessage } from '@/domain/records/chat';
+import type { Badge, Cosmetic, Country, LanguageCode, UserAchievement } from '@/domain/records/user';
+import type { Tools } from './buildWorld';
+import { guid } from './guid';
+import { playerId, playerNames } from './players';
+import type { OwnedBy, Records, World } from './World';
+
+export type Friendship = { userId: string; friendUserId: string; befriendedDate: string };
+
+/** What players are to each other, wear and say. */
+export type Community = {
+  countries: Records<Country>;
+  languages: Records<LanguageCode>;
+  /** `userId` follows `friendUserId`. */
+  friendships: Records<Friendship>;
+  badges: Records<Badge>;
+  cosmetics: Records<Cosmetic>;
+  /** What each player owns of the two. */
+  wardrobes: Records<{ badgeIds: string[]; cosmeticIds: string[] }>;
+  achievements: Records<OwnedBy<UserAchievement>>;
+  chatGifts: Records<ChatGift>;
+  predefinedChatMessages: Records<PredefinedChatMessage>;
+};
+
+export const emptyCommunity = (): Community => ({
+  countries: {},
+  languages: {},
+  friendships: {},
+  badges: {},
+  cosmetics: {},
+  wardrobes: {},
+  achievements: {},
+  chatGifts: {},
+  predefinedChatMessages: {},
+});
+
+export const friendshipId = (userId: string, friendUserId: string) => `${userId}:${friendUserId}`;
+
+export function wardrobeOf(world: World, userId: string) {
+  world.wardrobes[userId] ??= { badgeIds: [], cosmeticIds: [] };
+  return world.wardrobes[userId];
+}
+
+const COUNTRIES = [
+  ['US', 'United States', '🇺🇸'],
+  ['CA', 'Canada', '🇨🇦'],
+  ['GB', 'United Kingdom', '🇬🇧'],
+  ['DE', 'Germany', '🇩🇪'],
+  ['JP', 'Japan', '🇯🇵'],
+  ['AU', 'Australia', '🇦🇺'],
+] as const;
+
+const LANGUAGES = [
+  ['en', 'English'],
+  ['de', 'German'],
+  ['fr', 'French'],
+  ['ja', 'Japanese'],
+] as const;
+
+// Name, how to earn it.
+const BADGES = [
+  ['Early Bird', 'Play before breakfast.'],
+  ['Ace Maker', 'Sink 10 putts at the first try.'],
+  ['Crowd Favourite', 'Be cheered on by 50 people.'],
+  ['Night Owl', 'Play 20 rounds after sunset.'],
+] as const;
+
+const EFFECTS = ['ShimmerGold', 'PulseCyan', 'GreenGradient', 'BorderGradientVolcanic'];
+const AVATARS = ['Fox', 'Owl', 'Otter', 'Hedgehog'];
+
+// Name, price, what it does, how often it is suggested.
+const GIFTS = [
+  ['Applause', 1, 'Claps for the player', true],
+  ['Golden Ball', 5, 'Rolls a golden ball across the screen', true],
+  ['Fireworks', 20, 'Lights up the sky', false],
+] as const;
+
+const CHAT_LINES = ['Nice putt!', 'So close!', 'Go for it!', 'What a green!', 'Good luck!'];
+
+export function buildCommunity(world: World, { clock, picture }: Tools) {
+  for (const [countryCode, countryName, countryFlagEmoji] of COUNTRIES) {
+    world.countries[countryCode] = { countryCode, countryName, countryFlagEmoji };
+  }
+  for (const [twoCharLanguageCode, commonEnglishName] of LANGUAGES) {
+    world.languages[twoCharLanguageCode] = { twoCharLanguageCode, commonEnglishName };
+  }
+  BADGES.forEach(([displayName, obtainmentGuide], i) => {
+    const id = guid(`badge:${i}`);
+    world.badges[id] = { id, displayName, obtainmentGuide, imageUrl: picture('badge', `badge-${i}`) };
+  });
+  EFFECTS.forEach((data) => {
+    const id = guid(`effect:${data}`);
+    const displayName = data.replace(/(?<=[a-z])(?=[A-Z])/g, ' ');
+    world.cosmetics[id] = { id, displayName, cosmeticType: CosmeticTypeLocal.TextEffect, data };
+  });
+  AVATARS.forEach((displayName, i) => {
+    const id = guid(`avatar:${i}`);
+    const data = picture('avatar', `avatar-${i}`);
+    world.cosmetics[id] = { id, displayName, cosmeticType: CosmeticTypeLocal.AvatarImage, data };
+  });
+  GIFTS.forEach(([giftName, tokenCost, actionDisplayDescription, suggested]) => {
+    const id = guid(`gift:${giftName}`);
+    const imgUrl = picture('gift', giftName.toLowerCase().replace(' ', '-'));
+    world.chatGifts[id] = { id, giftName, tokenCost, actionDisplayDescription, suggested, imgUrl };
+  });
+  CHAT_LINES.forEach((message, displayOrder) => {
+    const id = guid(`chat:${message}`);
+    world.predefinedChatMessages[id] = {
+      id,
+      type: PredefinedChatMessageTypeLocal.Text,
+      message,
+      displayOrder,
+    };
+  });
+
+  const players = playerNames.map(playerId);
+  players.forEach((userId, i) => {
+    // Everyone follows the next two, so that each has friends and followers.
+    for (const step of [1, 2]) {
+      const friendUserId = players[(i + step) % players.length] ?? userId;
+      const befriendedDate = clock.iso();
+      world.friendships[friendshipId(userId, friendUserId)] = { userId, friendUserId, befriendedDate };
+    }
+    world.wardrobes[userId] = {
+      badgeIds: Object.keys(world.badges),
+      cosmeticIds: Object.keys(world.cosmetics),
+    };
+    Object.keys(world.badges).forEach((badgeId, level) => {
+      world.achievements[`${userId}:${badgeId}`] = {
+        userId,
+        achievement: { badgeId, milestones: [5, 10, 20] },
+        totalAmount: 6 + 5 * level,
+        nextMilestone: [10, 20, 20, -1][level] ?? -1,
+        milestonesPassed: Math.min(level + 1, 3),
+      };
+    });
+  });
+}

@@ -1,0 +1,85 @@
+import { BoostUsageTypeLocal, UserCurrencyTypeLocal } from '@/domain/LocalEnums';
+import type {
+  BoostOfferDTO,
+  CompletedMultiplayerSummaryDTO,
+  League,
+  MatchRequest,
+  MultiplayerMatchDTO,
+} from '@/domain/records/multiplayer';
+import type { Tools } from './buildWorld';
+import { EMPTY_GUID, guid } from './guid';
+import { playerId, playerNames } from './players';
+import { prizeId, tokens } from './prizes';
+import type { Records, World } from './World';
+
+export type StoredMatch = MultiplayerMatchDTO & { roundId?: string; paid?: number };
+
+/** Matches between players, and the leagues that they count for. */
+export type Leagues = {
+  leagues: Records<League>;
+  /** Each player's league and trophies in it. */
+  leagueStandings: Records<{ leagueId: string; score: number }>;
+  /** Challenges, each addressed to one player. */
+  matchRequests: Records<MatchRequest & { opponentUserId: string }>;
+  matches: Records<StoredMatch>;
+  /** By round id. */
+  matchSummaries: Records<CompletedMultiplayerSummaryDTO>;
+  boostOffers: Records<BoostOfferDTO>;
+};
+
+export const emptyLeagues = (): Leagues => ({
+  leagues: {},
+  leagueStandings: {},
+  matchRequests: {},
+  matches: {},
+  matchSummaries: {},
+  boostOffers: {},
+});
+
+export const orderedLeagues = (world: World) =>
+  Object.values(world.leagues).sort((a, b) => (a.displayOrder ?? 0) - (b.displayOrder ?? 0));
+
+/** A player without a standing starts in the lowest league. */
+export function standingOf(world: World, userId: string) {
+  world.leagueStandings[userId] ??= { leagueId: orderedLeagues(world)[0]?.id ?? EMPTY_GUID, score: 0 };
+  return world.leagueStandings[userId];
+}
+
+const LEAGUES = ['Bronze', 'Silver', 'Gold', 'Diamond'];
+const BOOSTS = ['Double Trophies', 'Trophy Shield'];
+
+export function buildLeagues(world: World, { picture }: Tools) {
+  LEAGUES.forEach((name, displayOrder) => {
+    const id = guid(`league:${name}`);
+    const next = LEAGUES[displayOrder + 1];
+    world.leagues[id] = {
+      id,
+      name: `${name} League`,
+      description: next ? `Finish among the first 3 to reach the ${next} League.` : 'The top of the game.',
+      unlockedImageUrl: picture('league', name.toLowerCase()),
+      lockedImageUrl: picture('league', `${name.toLowerCase()}-locked`),
+      displayOrder,
+      isStarterLeague: displayOrder === 0,
+      promotionLeagueId: next ? guid(`league:${next}`) : EMPTY_GUID,
+      maxPromotionRank: 3,
+      minDemotionRank: 8,
+      prizeList: [
+        { startLeaderboardRank: 1, endLeaderboardRank: 1, prize: world.prizes[prizeId('$10 Gift Card')] },
+        { startLeaderboardRank: 2, endLeaderboardRank: 3, prize: tokens(50, picture) },
+      ],
+    };
+  });
+  for (const displayName of BOOSTS) {
+    const id = guid(`boost:${displayName}`);
+    const imageUrl = picture('boost', displayName.toLowerCase().replace(' ', '-'));
+    const usageType = BoostUsageTypeLocal.LimitedUses;
+    world.boostOffers[id] = {
+      boost: { id, displayName, imageUrl, usageType, isManualUse: true },
+      userOwnedCount: 0,
+      price: { amount: 5, currencyType: UserCurrencyTypeLocal.Tokens },
+    };
+  }
+  playerNames.forEach((name, i) => {
+    world.leagueStandings[playerId(name)] = { leagueId: guid('league:Bronze'), score: 180 - 17 * i };
+  });
+}

@@ -1,0 +1,224 @@
+import {
+  CosmeticTypeLocal,
+  CourseAttributesLocal,
+  CourseTicketTypeLocal,
+  GeneralRewardTypeEnum,
+  PrizeDrawBannerTypeLocal,
+  PrizeFulfillmentTypeLocal,
+  PrizeTypeLocal,
+  ProductTransactionTypeEnum,
+  ProductTypeLocal,
+  UserPrizeSourceLocal,
+} from '@/domain/LocalEnums';
+import type { PrizeDrawUserViewAggregate, PurchasablePrize } from '@/domain/records/prize';
+import type { Product } from '@/domain/records/product';
+import type { ConsecutiveDayRewardDTO, EventPromo, GeneralReward, IAAReward } from '@/domain/records/reward';
+import { DAY, HOUR } from '../server/Clock';
+import type { Tools } from './buildWorld';
+import { courseId } from './courses';
+import { guid } from './guid';
+import { playerId, playerNames } from './players';
+import { prizeId, tokens } from './prizes';
+import type { Records, World } from './World';
+import { addTickets, award } from './wallet';
+
+/** What can be bought, drawn and earned. */
+export type Rewards = {
+  products: Records<Product>;
+  /** Purchases of the phones' shops that were credited, by transaction id. */
+  transactions: Records<{ userId: string; productId: string }>;
+  purchasablePrizes: Records<PurchasablePrize>;
+  /** `entries` counts each player's. */
+  prizeDraws: Records<PrizeDrawUserViewAggregate & { entries?: Record<string, number> }>;
+  /** By type code. */
+  generalRewards: Records<GeneralReward>;
+  iaaRewards: Records<IAAReward>;
+  eventPromos: Records<EventPromo>;
+  /** By player; `lastDay` is the last one that counted. */
+  streaks: Records<ConsecutiveDayRewardDTO & { lastDay?: string }>;
+};
+
+export const emptyRewards = (): Rewards => ({
+  products: {},
+  transactions: {},
+  purchasablePrizes: {},
+  prizeDraws: {},
+  generalRewards: {},
+  iaaRewards: {},
+  eventPromos: {},
+  streaks: {},
+});
+
+/** The one kind of prize-draw ticket in this world. */
+export const TICKET = { id: guid('ticket:green'), name: 'Green Ticket', image: 'ticket' };
+
+// Tokens, tokens while on sale.
+const PACKS: [number, number?][] = [[50], [120], [300, 360], [700]];
+
+const SHOP = [
+  ['$10 Gift Card', 10_000],
+  ['$50 Gift Card', 50_000],
+  ['Golf Cap', 25_000],
+  ['Classic Putter', 120_000],
+] as const;
+
+function buildShop(world: World, { picture }: Tools) {
+  PACKS.forEach(([quantity, saleQuantity]) => {
+    const id = guid(`product:${quantity}`);
+    world.products[id] = {
+      id,
+      name: `${quantity} Tokens`,
+      quantity: saleQuantity ?? quantity,
+      productType: ProductTypeLocal.Currency,
+      transactionType: ProductTransactionTypeEnum.InAppPurchase,
+      appStoreProductId: `tokens_${quantity}`,
+      isPromo: false,
+      imageUrl: picture('prize', 'tokens'),
+      regularQuantity: quantity,
+      ...(saleQuantity && { saleQuantity, displaySalePercentage: (saleQuantity / quantity - 1) * 100 }),
+      isUnlocked: true,
+    };
+  });
+  for (const [name, pointPrice] of SHOP) {
+    const id = guid(`shop:${name}`);
+    const option = { id: guid(`option:${name}`), name, pointPrice };
+    world.purchasablePrizes[id] = {
+      id,
+      prize: world.prizes[prizeId(name)],
+      pricingOptions: [option],
+      pricingOptionDisplays: [option],
+      isLockedForUser: false,
+      maxAmountPerUser: 5,
+    };
+  }
+  for (const { id: relatedId, displayName, cosmeticType, data } of Object.values(world.cosmetics)) {
+    const id = guid(`shop:${displayName}`);
+    const option = { id: guid(`option:${displayName}`), name: displayName, tokenPrice: 30 };
+    const isAvatar = cosmeticType === CosmeticTypeLocal.AvatarImage;
+    world.purchasablePrizes[id] = {
+      id,
+      prize: {
+        id: guid(`prize:${displayName}`),
+        name: displayName,
+        prizeType: PrizeTypeLocal.Cosmetic,
+        imageUrl: isAvatar ? data : picture('prize', 'effect'),
+        fulfillmentType: PrizeFulfillmentTypeLocal.Automatic,
+        availableCountries: Object.keys(world.countries),
+        relatedId,
+        relatedObject: {
+          cosmeticType,
+          cosmeticData: isAvatar ? { imageUrl: data } : { textEffectType: data },
+        },
+      },
+      pricingOptions: [option],
+      pricingOptionDisplays: [option],
+      isLockedForUser: false,
+      maxAmountPerUser: 1,
+    };
+  }
+}
+
+function buildPrizeDraws(world: World, { clock, picture }: Tools) {
+  const plans = [
+    ['Weekend Draw', 'Wireless Headphones', 2 * DAY, PrizeDrawBannerTypeLocal.BigPrize],
+    ['Cap Draw', 'Golf Cap', 3 * HOUR, PrizeDrawBannerTypeLocal.EndsSoon],
+    ['Gift Card Draw', '$50 Gift Card', -DAY, PrizeDrawBannerTypeLocal.NoBanner],
+  ] as const;
+  const winner = world.users[playerId('SandyTrap')]?.userDisplay;
+  const course = world.courses[courseId('Ticket Trail')];
+  for (const [name, prize, endsInMs, bannerType] of plans) {
+    const id = guid(`draw:${name}`);
+    const isCompleted = endsInMs < 0;
+    world.prizeDraws[id] = {
+      id,
+      name,
+      bannerType,
+      endDate: clock.iso(endsInMs),
+      isCompleted,
+      prizes: [world.prizes[prizeId(prize)] ?? {}],
+      ticketDisplayString: `1 ${TICKET.name}`,
+      eligibleTickets: [TICKET.id],
+      winningRanksAndUsersDict: isCompleted && winner ? { '1': winner } : {},
+      description: `One lucky player takes home: ${prize}.`,
+      maxEntriesPerUser: 10,
+      entriesPerTicket: { [TICKET.id]: 1 },
+      coursesForTickets: course ? [course] : [],
+      entries: {},
+    };
+  }
+  for (const name of playerNames) {
+    addTickets(world, playerId(name), { ...TICKET, imageUrl: picture('prize', TICKET.image) }, 3);
+  }
+}
+
+export function buildRewards(world: World, tools: Tools) {
+  const { clock, picture } = tools;
+  buildShop(world, tools);
+  buildPrizeDraws(world, tools);
+
+  const { RegisterUsername, RegisterEmail, CompletedFirstRound, SharedReplay } = GeneralRewardTypeEnum;
+  for (const [type, tokensToAward] of [
+    [RegisterUsername, 50],
+    [RegisterEmail, 100],
+    [CompletedFirstRound, 25],
+    [SharedReplay, 5],
+  ] as const) {
+    world.generalRewards[type] = { tokensToAward };
+  }
+  const watched = guid('iaa:freeplay');
+  const freePlay = {
+    ...world.prizes[prizeId('Free Play')],
+    courseTicketData: { courseTicketType: CourseTicketTypeLocal.FreePlay },
+  };
+  world.iaaRewards[watched] = { id: watched, prizes: [freePlay] };
+
+  const promo = guid('promo:summer');
+  world.eventPromos[promo] = {
+    id: promo,
+    title: 'Summer Of Putts',
+    description: 'Every green pays double points this week. See you on the course!',
+    promoImageUrl: picture('promo', 'summer'),
+    detailImageUrl: picture('promo', 'summer-detail'),
+    displayOrder: 1,
+    startDate: clock.iso(-DAY),
+    endDate: clock.iso(6 * DAY),
+    isHidden: false,
+  };
+
+  const lastWeek = guid('tournament:last-week');
+  world.tournaments[lastWeek] = {
+    id: lastWeek,
+    startDate: clock.iso(-8 * DAY),
+    endDate: clock.iso(-DAY),
+    isCompleted: true,
+    course: world.courses[courseId('Harvest Cup')],
+    prizes: [{ startLeaderboardRank: 1, endLeaderboardRank: 1, prize: world.prizes[prizeId('Golf Cap')] }],
+    tournamentLeaderboards: playerNames
+      .slice(3, 8)
+      .map((playerName, i) => ({ playerName, points: 590 - 40 * i })),
+  };
+
+  // Wins of the last days, so that the courses have leaders.
+  for (const { displayName: courseName, courseAttributes } of Object.values(world.courses)) {
+    if (!courseAttributes?.includes(CourseAttributesLocal.InstantWin)) continue;
+    playerNames.slice(0, 4).forEach((name, i) => {
+      for (let wins = 4 - i; wins > 0; wins--) {
+        const source = UserPrizeSourceLocal.InstantWinPrize;
+        award(world, clock, playerId(name), tokens(5, picture), source, { courseName, holeNumber: 1 });
+      }
+    });
+  }
+  playerNames.forEach((name, i) => {
+    world.streaks[playerId(name)] = { streakCount: 12 - i };
+  });
+
+  for (const name of playerNames.slice(0, 3)) {
+    for (const prize of ['Golden Prize Box', '$10 Gift Card'] as const) {
+      const source = UserPrizeSourceLocal.TournamentPrize;
+      award(world, clock, playerId(name), world.prizes[prizeId(prize)] ?? tokens(10, picture), source, {
+        courseName: 'Champions Hill',
+        leaderboardPosition: 1,
+      });
+    }
+  }
+}
