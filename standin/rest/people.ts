@@ -39,9 +39,13 @@ function looksOf(world: World, userId: string) {
   return { display: user.userDisplay, cosmetics: user.userDisplay.cosmeticTypeAndCosmeticDataDict };
 }
 
+/** One without an owner, as a test may patch in, is for everybody. */
+const notificationsOf = (world: World, userId: string) =>
+  Object.values(world.notifications).filter((one) => (one.userId ?? userId) === userId);
+
 function unreadOf(world: World, userId: string, type?: number) {
-  return Object.values(world.notifications).filter(
-    (one) => one.userId === userId && !one.isRead && (type === undefined || one.notificationType === type),
+  return notificationsOf(world, userId).filter(
+    (one) => !one.isRead && (type === undefined || one.notificationType === type),
   );
 }
 
@@ -237,17 +241,15 @@ const progressRoutes: Routes = {
   'GET /notifications/recent/:type': ({ backend, params, query, userId }) => {
     const isRead = query.get('isRead');
     const limit = Number(query.get('limit')) || Infinity;
-    return Object.values(backend.world.notifications)
-      .filter((one) => one.userId === userId && String(one.notificationType) === params.type)
+    return notificationsOf(backend.world, userId)
+      .filter((one) => String(one.notificationType) === params.type)
       .filter((one) => isRead === null || String(one.isRead ?? false) === isRead)
       .reverse()
       .slice(0, limit);
   },
   'POST /notifications/mark-read': ({ backend, body, userId }) => {
-    for (const id of texts(body)) {
-      const notification = backend.world.notifications[id];
-      if (notification?.userId === userId) notification.isRead = true;
-    }
+    const ids = texts(body);
+    for (const one of notificationsOf(backend.world, userId)) if (ids.includes(one.id)) one.isRead = true;
     return {};
   },
   'GET /progression-levels/range': ({ backend, query }) => {

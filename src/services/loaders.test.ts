@@ -1,0 +1,174 @@
+import { RESET } from 'jotai/utils';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { holeViewModelListAtom, roundMetaDataAtom } from '@/domain/atoms/courses';
+import { unclaimedPrizesAtom } from '@/domain/atoms/prizes';
+import { unreadNotificationsAtom, userAtom, userDataStateAtom } from '@/domain/atoms/user';
+import { defaultServerText } from '@/domain/defaultServerText';
+import { StorageHelper } from './storage';
+import { fetchRoundMetaData } from './useGetRoundMetaData';
+import { fetchAllServerText } from './useGetServerText';
+import { getUnclaimedPrizes } from './useGetUnclaimedPrizes';
+import { fetchUnreadNotifications } from './useGetUnreadNotif';
+import { getUserDataState } from './useGetUserDataState';
+
+type Answer = { status?: number; body?: unknown };
+let answers: Answer[] = [];
+let paths: string[] = [];
+/** Happens while an answer is on its way. */
+let meanwhile = () => {};
+
+beforeEach(() => {
+  answers = [];
+  paths = [];
+  meanwhile = () => {};
+  jest.spyOn(console, 'error').mockImplementation(); // failures are logged
+  StorageHelper.clearAll();
+  appStore.set(userAtom, { id: 'ann' });
+  appStore.set(userDataStateAtom, undefined);
+  globalThis.fetch = (async (url: string) => {
+    paths.push(url);
+    meanwhile();
+    const { status = 200, body } = answers.shift() ?? { status: 500 };
+    return new Response(body === undefined ? '' : JSON.stringify(body), { status });
+  }) as typeof fetch;
+});
+
+const balance = (currentTotal: number) => ({ user: { id: 'ann' }, userCurrency: { currentTotal } });
+
+afterEach(() => jest.restoreAllMocks());
+
+describe('the look at the balance after a purchase', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  test.each([
+    ['is enough when the balance changed', [{ body: balance(9) }], 1, 9],
+    [
+      'is repeated once when it did not',
+      [{ body: balance(5) }, { body: balance(5) }, { body: balance(9) }],
+      2,
+      5,
+    ],
+    ['takes whatever the second answer holds', [{ body: balance(5) }, { body: balance(9) }], 2, 9],
+  ])('%s', async (_case, given, requests, expected) => {
+    appStore.set(userDataStateAtom, balance(5));
+    answers = given;
+    const refresh = getUserDataState(true);
+    await jest.advanceTimersByTimeAsync(249);
+    expect(paths).toHaveLength(1);
+    await jest.advanceTimersByTimeAsync(1);
+    expect(await refresh).toEqual(balance(expected));
+    expect(appStore.get(userDataStateAtom)).toEqual(balance(expected));
+    expect(paths).toHaveLength(requests);
+  });
+});
+
+test('an ordinary refresh asks once, and keeps the user on the device when told to', async () => {
+  appStore.set(userDataStateAtom, balance(5));
+  answers = [{ body: balance(5) }, { body: balance(5) }];
+  await getUserDataState();
+  expect(StorageHelper.getUser()).toBeNull();
+  await getUserDataState(false, true);
+  expect(StorageHelper.getUser()).toEqual({ id: 'ann' });
+  expect(paths).toHaveLength(2);
+});
+
+test('a failed first look yields nothing, a failed second one rejects', async () => {
+  expect(await getUserDataState()).toBeUndefined();
+  appStore.set(userDataStateAtom, balance(5));
+  answers = [{ body: balance(5) }];
+  await expect(getUserDataState(true)).rejects.toMatchObject({ status: 500 });
+});
+
+test('nobody signed in: no request for a player', async () => {
+  appStore.set(userAtom, undefined);
+  expect(await getUserDataState()).toBeUndefined();
+  expect(await getUnclaimedPrizes()).toEqual([]);
+  expect(paths).toEqual([]);
+});
+
+test.each([
+  ['data state', () => getUserDataState(false, true), userDataStateAtom, balance(5)],
+  ['unread notifications', fetchUnreadNotifications, unreadNotificationsAtom, [{ id: 'n' }]],
+  ['unclaimed prizes', getUnclaimedPrizes, unclaimedPrizesAtom, [{ id: 'p' }]],
+])("a former player's %s are dropped", async (_case, load, atom, body) => {
+  answers = [{ body }, { body }];
+  await load();
+  expect(appStore.get(atom)).toEqual(body);
+
+  const others = appStore.get(atom);
+  StorageHelper.clearUser();
+  meanwhile = () => appStore.set(userAtom, { id: 'bob' });
+  await load();
+  expect(appStore.get(atom)).toBe(others);
+  expect(StorageHelper.getUser()).toBeNull();
+});
+
+test.each([
+  ['404 means that nothing is unread', { status: 404 }, []],
+  ['another failure leaves the list', { status: 503 }, [{ id: 'old' }]],
+  ['an empty answer leaves the list', {}, [{ id: 'old' }]],
+])('unread notifications: %s', async (_case, answer, expected) => {
+  appStore.set(unreadNotificationsAtom, [{ id: 'old' }]);
+  answers = [answer];
+  await fetchUnreadNotifications();
+  expect(appStore.get(unreadNotificationsAtom)).toEqual(expected);
+});
+
+describe('the holes of a course', () => {
+  const win = (isAvailable: boolean, second?: number) => ({
+    isAvailable,
+    nextAvailabilityDate:
+      second === undefined ? null : `2026-01-01T00:00:${String(second).padStart(2, '0')}Z`,
+  });
+
+  test.each([
+    ['the soonest date counts', [win(false, 20), win(false, 15), win(false, 30)], '2026-01-01T00:00:15Z'],
+    ['one that can be won now makes it moot', [win(false, 15), win(true)], null],
+    ["dates that the server's clock has passed do not count", [win(false, 5), win(false, 10)], null],
+    ['without instant wins there is none', [], null],
+  ])('next availability: %s', async (_case, wins, expected) => {
+    const currentServerTime = '2026-01-01T00:00:10Z';
+    answers = [{ body: { holes: [{ id: 'h' }], userInstantWins: { h: wins }, currentServerTime } }];
+    const [hole] = await fetchRoundMetaData('ann', 'c');
+    expect(hole?.nextAvailableAbsUtc).toBe(expected);
+  });
+
+  test('come in playing order; an answer without holes, or none, leaves them', async () => {
+    answers = [
+      { body: { holes: [{ id: 'c', holeNumber: 3 }, { id: 'a', holeNumber: 1 }, { id: '0' }] } },
+      { body: { tournamentPlayLimit: 2 } },
+    ];
+    const holes = await fetchRoundMetaData('ann', 'c');
+    expect(holes.map(({ id }) => id)).toEqual(['0', 'a', 'c']);
+    expect(await fetchRoundMetaData('ann', 'c')).toBe(holes);
+    expect(appStore.get(roundMetaDataAtom)).toEqual({ tournamentPlayLimit: 2 });
+    expect(await fetchRoundMetaData('ann', 'c')).toBe(holes);
+    expect(appStore.get(holeViewModelListAtom)).toBe(holes);
+  });
+});
+
+test('server texts are laid over those in use, empty ones left out', async () => {
+  appStore.set(serverTextDictAtom, RESET);
+  answers = [
+    {
+      body: [
+        { key: 'close', value: 'Schließen' },
+        { key: 'play', value: '' },
+        { key: 'new', value: 'Neu' },
+      ],
+    },
+  ];
+  const expected = { ...defaultServerText, close: 'Schließen', new: 'Neu' };
+  expect(await fetchAllServerText('de')).toEqual(expected);
+  expect(appStore.get(serverTextDictAtom)).toEqual(expected);
+
+  const texts = appStore.get(serverTextDictAtom);
+  expect(await fetchAllServerText()).toEqual(expected); // refused
+  expect(appStore.get(serverTextDictAtom)).toBe(texts);
+  expect(paths.map((path) => path.replace(/.*\/server-text/, ''))).toEqual([
+    '/app-version?languageCode=de',
+    '/app-version',
+  ]);
+});

@@ -1,0 +1,117 @@
+/** @jest-environment node */
+import { HOUR } from '../server/Clock';
+import { startStandin } from '../startStandin';
+import { guid } from '../world/guid';
+import { playerId } from '../world/players';
+import { TICKET } from '../world/rewards';
+import { ask, type Standin } from './client';
+
+let standin: Standin;
+const [me, friend] = [playerId('BirdieBea'), playerId('WindyWedge')];
+
+beforeAll(async () => {
+  standin = await startStandin();
+});
+beforeEach(() => standin.backend.reset());
+afterAll(() => standin.stop());
+
+async function send(method: string, path: string, body?: unknown, userId = me) {
+  const { bearerToken } = standin.backend.tokens.issue(userId);
+  return ask(standin, method, path, body, bearerToken);
+}
+const read = async (path: string) => (await send('GET', path)).body;
+const balance = async () => {
+  const { userPoints, userCurrency } = await read(`/user-data-states/${me}`);
+  return { points: userPoints, tokens: userCurrency.currentTotal };
+};
+
+test('claimed prizes vanish, and an opened box pays out once', async () => {
+  const prizes: { id: string; prizeAwarded: { name: string } }[] = await read(
+    `/user-prizes/v2/unclaimed/${me}`,
+  );
+  const [box, card] = ['Golden Prize Box', '$10 Gift Card'].map(
+    (name) => prizes.find((prize) => prize.prizeAwarded.name === name)?.id ?? '',
+  );
+  await send('POST', `/user-prizes/claim-by-ids/${me}`, [card]);
+  const before = await balance();
+  const { body: opened } = await send('POST', '/user-prize-boxes/open/user-prize-ids', [box]);
+  expect(opened).toMatchObject([{ userPrizeId: box, opened: true, awardedPrizes: [{}, {}] }]);
+  expect((await send('POST', '/user-prize-boxes/open/user-prize-ids', [box])).body).toEqual([]);
+  expect(await balance()).toEqual({ points: before.points + 500, tokens: before.tokens + 25 });
+  expect(await read(`/user-prizes/v2/unclaimed/${me}`)).toEqual([]);
+});
+
+test('a followed player is in the list and on the board of friends', async () => {
+  const friendIds = async () =>
+    (await read(`/user-friends/friends/${me}`)).map((one: { friendUserId: string }) => one.friendUserId);
+  const board = async () => (await read('/leaderboards/holes-in-one?timeFrame=1&filterType=2')).length;
+  expect(await friendIds()).not.toContain(friend);
+  const size = await board();
+  await send('POST', '/user-friends/add', { friendUserId: friend });
+  expect(await friendIds()).toContain(friend);
+  expect(await board()).toBe(size + 1);
+  await send('POST', '/user-friends/remove', { friendUserId: friend });
+  expect(await friendIds()).not.toContain(friend);
+});
+
+test('tickets are used up by a prize draw, whose winner is drawn at its end', async () => {
+  const draw = guid('draw:Cap Draw');
+  const enter = (quantity: number) =>
+    send('POST', '/user-prize-draw-entries/redeem-ticket', {
+      userPrizeDrawTicketId: TICKET.id,
+      quantity,
+      prizeDrawId: draw,
+    });
+  expect((await enter(2)).status).toBe(200);
+  expect((await enter(2)).status).toBe(400);
+  const inventory = await read(`/inventory/${me}?excludeBadges=true`);
+  expect(inventory.userPrizeDrawTickets).toMatchObject([{ quantity: 1 }]);
+  expect(await read(`/prize-draws/v2/aggregate/${draw}`)).toMatchObject({ userEntry: { numEntries: 2 } });
+
+  await ask(standin, 'POST', '/_standin/clock', { offsetMs: 4 * HOUR });
+  const ended = await read(`/prize-draws/v2/aggregate/${draw}`);
+  expect(ended).toMatchObject({ isCompleted: true, winningRanksAndUsersDict: { 1: { id: me } } });
+});
+
+test('a purchase is credited once, and what it bought is taken off the balance', async () => {
+  const before = await balance();
+  const purchase = { productId: guid('product:50'), transactionId: 'order', transactionReceipt: 'receipt' };
+  await send('POST', '/pending-products', purchase);
+  await send('POST', '/pending-products', purchase);
+  expect(await balance()).toEqual({ ...before, tokens: before.tokens + 50 });
+
+  const buy = () =>
+    send(
+      'POST',
+      `/purchasable-prizes/purchase/${guid('shop:$10 Gift Card')}?pricingOptionId=${guid('option:$10 Gift Card')}`,
+    );
+  expect((await buy()).status).toBe(200);
+  expect((await balance()).points).toBe(before.points - 10_000);
+  expect(await buy()).toMatchObject({ status: 200 });
+  expect(await buy()).toMatchObject({ status: 400, body: { message: 'You do not have enough points.' } });
+});
+
+test('a name that is taken comes back with free ones', async () => {
+  const rename = (newUsername: string) =>
+    send('PUT', `/users/${me}/username`, { newUsername, claimReward: true });
+  expect(await rename('WindyWedge')).toMatchObject({ status: 400, body: { usernames: expect.any(Array) } });
+  await rename('Bea');
+  expect(await read('/users/search?username=bea')).toEqual({ id: me, username: 'Bea' });
+});
+
+test('an empty world answers too', async () => {
+  standin.backend.reset('empty');
+  const { body } = await ask(standin, 'POST', '/auth/v2', { device: {} });
+  const { id } = body.user;
+  for (const path of [
+    `/users/profile/${id}`,
+    `/league-leaderboards/league-leaders-DTO/user-id/${id}?isResultScreen=false`,
+    `/leaderboards/current-standings/${id}`,
+    `/inventory/${id}`,
+    `/user-progressions/${id}`,
+    '/purchasable-prizes?countryCodesCsv=',
+  ]) {
+    expect(await send('GET', path, undefined, id)).toMatchObject({ status: 200 });
+  }
+  expect((await send('POST', '/match-requests/v2', {}, id)).status).toBe(400);
+});
