@@ -1,6 +1,6 @@
-import type { AudioPlayer } from 'expo-audio';
 import { atom } from 'jotai';
 import { atomWithReset } from 'jotai/utils';
+import type { LoadedSound } from '@/platform/sound';
 import { defaultServerText } from '../defaultServerText';
 import { EndpointConfig } from '../EndpointConfig';
 import type { AppConfig, IceServer } from '../records/appConfig';
@@ -21,5 +21,5 @@ export const isAppNavigatorReadyAtom = atom(false);
 export const disableHeaderAtom = atom(false);
 
 /** The one music track that is loaded, whichever screen started it. */
-export type BackgroundMusic = { id: string; sound: AudioPlayer };
+export type BackgroundMusic = { id: string; sound: LoadedSound };
 export const backgroundMusicAtom = atom<BackgroundMusic | undefined>(undefined);
