@@ -25,7 +25,21 @@ for (const [name, compose] of Object.entries({ ...effects, ...music })) {
   writeFileSync(wav, compose().wav(PEAKS[name] ?? (isMusic ? 0.5 : 0.75), !isMusic));
   // AAC in an MP4 container notes how much silence the encoder added, and players leave it out: loops join.
   const quality = isMusic ? '80k' : '64k';
-  execFileSync('ffmpeg', ['-v', 'error', '-y', '-i', wav, '-c:a', 'aac', '-b:a', quality, '-bitexact', '-movflags', '+faststart', file]);
+  execFileSync('ffmpeg', [
+    '-v',
+    'error',
+    '-y',
+    '-i',
+    wav,
+    '-c:a',
+    'aac',
+    '-b:a',
+    quality,
+    '-bitexact',
+    '-movflags',
+    '+faststart',
+    file,
+  ]);
   console.log(name.padEnd(24), `${(statSync(file).size / 1024).toFixed(0)} kB`);
 }
 rmSync(scratch, { recursive: true });

@@ -37,7 +37,14 @@ function browsing() {
   chords.forEach((chord, at) => {
     const start = at * bar;
     // Down, down-up, up-down-up, as a hand strums.
-    for (const [step, up, loud] of [[0, 0, 1], [2, 0, 0.8], [3, 1, 0.55], [5, 1, 0.7], [6, 0, 0.8], [7, 1, 0.5]]) {
+    for (const [step, up, loud] of [
+      [0, 0, 1],
+      [2, 0, 0.8],
+      [3, 1, 0.55],
+      [5, 1, 0.7],
+      [6, 0, 0.8],
+      [7, 1, 0.5],
+    ]) {
       const strings = up ? [...CHORDS[chord]].reverse() : CHORDS[chord];
       strings.forEach((note, string) => {
         track.add(start + step * eighth + string * 0.011, pluck(hz(note), 0.8, 0.99), 0.2 * loud, -0.3);
@@ -46,7 +53,8 @@ function browsing() {
     const low = hz(`${root(chord)}2`);
     track.add(start, bass(low, 0.6), 0.42).add(start + 3 * eighth, bass(low, 0.25), 0.26);
     track.add(start + 4 * eighth, bass(low * 1.5, 0.55), 0.36);
-    for (let step = 0; step < 8; step++) track.add(start + step * eighth, shaker(), step % 2 ? 0.1 : 0.05, 0.4);
+    for (let step = 0; step < 8; step++)
+      track.add(start + step * eighth, shaker(), step % 2 ? 0.1 : 0.05, 0.4);
     track.add(start, kick(), 0.3).add(start + 4 * eighth, kick(), 0.25);
     track.add(start + 2 * eighth, clap(), 0.07, 0.2).add(start + 6 * eighth, clap(), 0.07, 0.2);
   });
@@ -71,7 +79,12 @@ function waiting() {
     for (let step = 0; step < 16; step += 1) {
       const note = notes[[0, 2, 1, 3, 2, 1, 3, 2][step % 8]];
       const accent = step % 4 === 0 ? 1 : 0.6;
-      track.add(start + step * sixteenth, pluck(hz(note) * 2, 0.35, 0.975), 0.3 * accent, Math.sin(step * 0.8) * 0.5);
+      track.add(
+        start + step * sixteenth,
+        pluck(hz(note) * 2, 0.35, 0.975),
+        0.3 * accent,
+        Math.sin(step * 0.8) * 0.5,
+      );
     }
     const low = hz(`${root(chord)}2`);
     for (const step of [0, 3, 6, 8, 11, 14]) track.add(start + step * sixteenth, bass(low, 0.26), 0.4);
@@ -84,7 +97,11 @@ function waiting() {
     . . . . | A5 . E5 . | . . . . | A5 . C6 . | . . . . | G5 . E5 . | . . . . | B5 . D6 . |
     . . . . | A5 . E5 . | . . . . | A5 . C6 . | D6 . A5 . | F5 . A5 . | B5 . G5 . | E5 . G#5 .`;
   melody(track, bar, call, (frequency, at) => track.add(at, bell(frequency, 1.3), 0.14, -0.2));
-  track.add((chords.length - 1) * bar, breeze(bar, { frequency: (x) => 500 * 9 ** x, loudness: (x) => x ** 2 * (1 - x ** 12) }), 0.1);
+  track.add(
+    (chords.length - 1) * bar,
+    breeze(bar, { frequency: (x) => 500 * 9 ** x, loudness: (x) => x ** 2 * (1 - x ** 12) }),
+    0.1,
+  );
   return track.room(0.2, 0.9);
 }
 
@@ -106,7 +123,9 @@ function inGame() {
     . . C5 . A5 . . . | . . G5 . E5 . . . | . . D5 . F5 . A5 . | G5 . . . . . . . |
     . . A5 . C6 . . . | . . A5 . F5 . . . | . . D5 . G5 . F5 . | E5 . . . . . . . |
     . . F5 . A5 . D6 . | C6 . . . G5 . . . | . . Bb5 . A5 . F5 . | G5 . . . E5 . . .`;
-  melody(track, bar, bells, (frequency, at) => track.add(at, marimba(frequency, 0.9), 0.2, 0.15).add(at, bell(frequency, 1.6), 0.07, -0.15));
+  melody(track, bar, bells, (frequency, at) =>
+    track.add(at, marimba(frequency, 0.9), 0.2, 0.15).add(at, bell(frequency, 1.6), 0.07, -0.15),
+  );
   return track.room(0.35, 1.6);
 }
 

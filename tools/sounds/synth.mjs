@@ -88,7 +88,8 @@ export const bass = (frequency, seconds) =>
 /** A soft organ-like bed: two slightly detuned voices. */
 export const pad = (frequency, seconds, attack = 0.4, release = 0.6) =>
   render(seconds, (t) => {
-    const voice = (f) => Math.sin(TAU * f * t) + 0.3 * Math.sin(TAU * 2 * f * t) + 0.1 * Math.sin(TAU * 3 * f * t);
+    const voice = (f) =>
+      Math.sin(TAU * f * t) + 0.3 * Math.sin(TAU * 2 * f * t) + 0.1 * Math.sin(TAU * 3 * f * t);
     return 0.3 * (voice(frequency * 0.9985) + voice(frequency * 1.0015)) * held(t, seconds, attack, release);
   });
 
@@ -138,7 +139,9 @@ export function whistle(frequency, seconds, { trill = 0, trillHz = 11 } = {}) {
   let phase = 0;
   return render(seconds, (t, x) => {
     phase += (TAU * frequency(x) * (1 + trill * Math.sin(TAU * trillHz * t))) / RATE;
-    return (0.6 * Math.sin(phase) + 0.08 * Math.sin(2 * phase) + 0.015 * random()) * held(t, seconds, 0.03, 0.08);
+    return (
+      (0.6 * Math.sin(phase) + 0.08 * Math.sin(2 * phase) + 0.015 * random()) * held(t, seconds, 0.03, 0.08)
+    );
   });
 }
 
@@ -176,7 +179,11 @@ export function kick(seconds = 0.28) {
 
 /** People cheering: many voices on open vowels, each coming in and going up in its own way, over applause. */
 export function cheer(seconds, people = 26) {
-  const out = breeze(seconds, { frequency: () => 1900, width: 1.4, loudness: (x) => 0.3 * Math.sin(Math.PI * x ** 0.6) });
+  const out = breeze(seconds, {
+    frequency: () => 1900,
+    width: 1.4,
+    loudness: (x) => 0.3 * Math.sin(Math.PI * x ** 0.6),
+  });
   for (let person = 0; person < people; person++) {
     const start = 0.1 + 0.25 * Math.abs(random()) * seconds * 0.5;
     const length = (seconds - start) * (0.7 + 0.3 * Math.abs(random()));
@@ -185,7 +192,10 @@ export function cheer(seconds, people = 26) {
     const rise = 0.2 + 0.2 * random();
     let phase = random();
     const voice = render(length, (t, x) => {
-      const pitch = base * (1 + rise * Math.sin(Math.PI * Math.min(1, x * 1.4))) * (1 + 0.02 * Math.sin(TAU * 6 * t + person));
+      const pitch =
+        base *
+        (1 + rise * Math.sin(Math.PI * Math.min(1, x * 1.4))) *
+        (1 + 0.02 * Math.sin(TAU * 6 * t + person));
       phase += (TAU * pitch) / RATE;
       let sum = 0;
       for (let n = 1; n <= 9; n++) {
@@ -253,7 +263,10 @@ export class Recording {
   wav(peak, mono) {
     let channels = this.channels;
     if (mono) channels = [channels[0].map((value, i) => (value + channels[1][i]) / 2)];
-    const loudest = channels.reduce((most, channel) => channel.reduce((m, v) => Math.max(m, Math.abs(v)), most), 0);
+    const loudest = channels.reduce(
+      (most, channel) => channel.reduce((m, v) => Math.max(m, Math.abs(v)), most),
+      0,
+    );
     const fade = this.loop ? 0 : 0.02 * RATE;
     const data = Buffer.alloc(44 + this.length * channels.length * 2);
     data.write('RIFF', 0);
@@ -271,7 +284,10 @@ export class Recording {
     for (let i = 0; i < this.length; i++) {
       const end = fade ? Math.min(1, (this.length - i) / fade) : 1;
       for (const [c, channel] of channels.entries())
-        data.writeInt16LE(Math.round((channel[i] / loudest) * peak * end * 32767), 44 + (i * channels.length + c) * 2);
+        data.writeInt16LE(
+          Math.round((channel[i] / loudest) * peak * end * 32767),
+          44 + (i * channels.length + c) * 2,
+        );
     }
     return data;
   }
