@@ -135,5 +135,5 @@ const styles = StyleSheet.create({
   focused: { backgroundColor: MyColors.green },
   crown: { paddingHorizontal: 6, paddingBottom: 3 },
   shadow: { position: 'absolute', top: 3, borderWidth: 0, backgroundColor: 'rgba(0, 0, 0, 0.25)' },
-  label: { color: MyColors.black, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 12 },
+  label: { color: MyColors.black, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 12, lineHeight: 14 },
 });

@@ -59,6 +59,16 @@ function useProgression(userId: string | undefined) {
 
 /** Who the player is, and what belongs to the account. */
 export function DrawerContent() {
+  // There is more to draw here than on the first screen, which the player waits for.
+  const [isDue, setIsDue] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsDue(true), 300);
+    return () => clearTimeout(timer);
+  }, []);
+  return isDue && <Content />;
+}
+
+function Content() {
   const insets = useSafeAreaInsets();
   const texts = useAtomValue(serverTextDictAtom);
   const userId = useAtomValue(userIdAtom);
@@ -156,10 +166,12 @@ function DrawerButton({ label, icon, ...button }: ButtonProps) {
       containerStyle={styles.face}
       {...button}
     >
-      <View style={styles.icon}>{icon}</View>
-      <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
-        {label.toUpperCase()}
-      </MyText>
+      <View style={styles.content}>
+        <View style={styles.icon}>{icon}</View>
+        <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
+          {label.toUpperCase()}
+        </MyText>
+      </View>
     </GameButton>
   );
 }
@@ -245,7 +257,8 @@ const styles = StyleSheet.create({
   name: { width: '100%', marginTop: 35 },
   button: { height: 60, margin: 0, marginTop: 20 },
   last: { marginBottom: 20 },
-  face: { flexDirection: 'row', alignItems: 'center', width: '100%', paddingHorizontal: 12 },
+  face: { width: '100%' },
+  content: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12 },
   icon: { width: 40, alignItems: 'center' },
   label: {
     flex: 1,
