@@ -32,7 +32,7 @@ const config: ExpoConfig = {
     bundleIdentifier: 'halvane.corvalegolf',
     googleServicesFile: process.env.GOOGLE_SERVICE_INFO_PLIST ?? './config/GoogleService-Info.plist',
   },
-  web: { output: 'single', bundler: 'metro' },
+  web: { output: 'single', bundler: 'metro', favicon: './src/assets/roozleFace.png' },
   plugins: [
     ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
     '@react-native-firebase/app',

@@ -50,7 +50,10 @@ async function findPublicIp() {
 export const DeviceInfoHelpers = {
   /** Never rejects: a device that will not describe itself must still be able to sign in. */
   async getDeviceInfo(withPublicIp = false): Promise<DeviceInfo> {
-    const description = await describeDevice();
-    return { ...description, publicIpAddress: withPublicIp ? await findPublicIp() : '' };
+    const [description, publicIpAddress] = await Promise.all([
+      describeDevice(),
+      withPublicIp ? findPublicIp() : '',
+    ]);
+    return { ...description, publicIpAddress };
   },
 };

@@ -23,6 +23,7 @@ import { network } from '@/platform/network';
 import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
 import { SkiaFontManager } from '@/ui/canvasFonts';
 import { fonts } from '@/ui/fonts';
+import { ToastHost } from '@/ui/ToastHost';
 import { CommonRootContextProvider } from './CommonRootContext';
 import { ModalStack } from './ModalStack';
 import { NoConnectionModal } from './NoConnectionModal';
@@ -115,6 +116,7 @@ function RunningApp({ isConnected }: { isConnected: boolean }) {
               <GestureHandlerRootView style={styles.root}>
                 <RootScreen />
                 <ModalStack />
+                <ToastHost />
               </GestureHandlerRootView>
             </KeyboardProvider>
           </WebRtcContextProvider>

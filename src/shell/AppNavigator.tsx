@@ -2,7 +2,7 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
 import { useAtomValue, useSetAtom } from 'jotai';
-import { type ReactElement, Suspense, useEffect } from 'react';
+import { useEffect } from 'react';
 import { isAppNavigatorReadyAtom, serverTextDictAtom } from '@/domain/atoms/app';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -31,11 +31,6 @@ const plain: StackNavigationOptions = { headerShown: false, animation: 'none' };
 const sheet: StackNavigationOptions = { presentation: 'modal', animation: 'default' };
 const overlay: StackNavigationOptions = { presentation: 'transparentModal' };
 
-/** Screens load when they are first shown. */
-const screenLayout = ({ children }: { children: ReactElement }) => (
-  <Suspense fallback={null}>{children}</Suspense>
-);
-
 /** What the first screen after sign-in was told, for the route that it names. */
 function useFirstParams() {
   const { deepLinkObj } = useCommonRootContext().navState;
@@ -55,7 +50,6 @@ export function AppNavigator() {
     <Stack.Navigator
       initialRouteName={APP_ROUTES.find((name) => name === navState.deepLinkObj?.screen) ?? 'HomeTabScreen'}
       screenOptions={plain}
-      screenLayout={screenLayout}
       UNSTABLE_router={popOnNavigate}
     >
       <Stack.Screen name="HomeTabScreen" component={DrawerNavigator} />
@@ -151,7 +145,6 @@ function PlayNavigatorStack() {
     <Stack.Navigator
       initialRouteName={hasPlayedTutorial ? 'ModeSelectScreen' : 'PlayTutorialScreen'}
       screenOptions={{ headerShown: false }}
-      screenLayout={screenLayout}
       UNSTABLE_router={popOnNavigate}
     >
       <Stack.Screen
@@ -168,7 +161,7 @@ function PlayNavigatorStack() {
   );
 }
 
-const tabStack = { screenOptions: sharedHeader, screenLayout, UNSTABLE_router: popOnNavigate };
+const tabStack = { screenOptions: sharedHeader, UNSTABLE_router: popOnNavigate };
 
 function WinNavigatorStack() {
   const { deepLinkObj } = useCommonRootContext().navState;

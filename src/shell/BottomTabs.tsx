@@ -23,6 +23,8 @@ import { hasLeagueEndedAtom, hasReferralRewardAtom } from './root/notificationDo
 import { ShakeMix } from './ShakeMix';
 
 const BAR_HEIGHT = 50;
+// Letters of one maker's phones sit higher in their line.
+const LABEL_GAP = device.os === 'ios' ? 10 : 6;
 const MODE_SELECT: HomeTabScreenParams = {
   screen: 'Home',
   params: { screen: 'PlayTab', params: { screen: 'ModeSelectScreen' } },
@@ -73,10 +75,10 @@ export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps
   return (
     <>
       <View style={{ height }} />
-      <View style={[styles.bar, { height }]}>
+      <View style={[styles.bar, { paddingBottom: bottom }]}>
         <LinearGradient
           colors={[MyColors.tabBarTopGradient, MyColors.tabBarBottomGradient]}
-          style={StyleSheet.absoluteFill}
+          style={[styles.strip, { height }]}
         />
         <View accessibilityRole="tablist" style={styles.row}>
           {state.routes.map((route, index) => {
@@ -91,7 +93,7 @@ export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps
                 accessibilityRole="button"
                 accessibilityLabel={label}
                 accessibilityState={{ selected: isFocused }}
-                style={styles.tab}
+                style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
                 onPress={() => press(route, isFocused)}
                 onLongPress={() => navigation.emit({ type: 'tabLongPress', target: route.key })}
               >
@@ -101,12 +103,11 @@ export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps
                     styles.circle,
                     isFocused && styles.focused,
                     route.name === 'WinTab' && styles.crown,
-                    { marginBottom: device.os === 'ios' ? 10 : 6 },
                   ]}
                 >
                   {hasAlert ? <ShakeMix>{icon.alert}</ShakeMix> : icon?.usual}
                 </View>
-                <MyText maxScale={1} style={styles.label}>
+                <MyText maxScale={1} numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
                   {label}
                 </MyText>
               </Pressable>
@@ -119,14 +120,18 @@ export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps
 }
 
 const styles = StyleSheet.create({
-  bar: { position: 'absolute', right: 0, bottom: 0, left: 0, zIndex: 1000 },
-  row: { flexDirection: 'row', justifyContent: 'space-evenly', marginTop: -20 },
-  tab: { alignItems: 'center', width: 64 },
+  // As high as the circles reach, so that they can be touched all over.
+  bar: { position: 'absolute', right: 0, bottom: 0, left: 0, zIndex: 1000, pointerEvents: 'box-none' },
+  strip: { position: 'absolute', right: 0, bottom: 0, left: 0 },
+  row: { flexDirection: 'row', justifyContent: 'space-evenly', pointerEvents: 'box-none' },
+  tab: { alignItems: 'center', width: 70, paddingBottom: 5 },
+  pressed: { transform: [{ scale: 0.94 }] },
   circle: {
     width: 50,
     height: 50,
     borderWidth: 2,
     borderRadius: 25,
+    marginBottom: LABEL_GAP,
     borderColor: MyColors.white,
     alignItems: 'center',
     justifyContent: 'center',
@@ -135,5 +140,5 @@ const styles = StyleSheet.create({
   focused: { backgroundColor: MyColors.green },
   crown: { paddingHorizontal: 6, paddingBottom: 3 },
   shadow: { position: 'absolute', top: 3, borderWidth: 0, backgroundColor: 'rgba(0, 0, 0, 0.25)' },
-  label: { color: MyColors.black, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 12, lineHeight: 14 },
+  label: { color: MyColors.black, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 12, lineHeight: 15 },
 });

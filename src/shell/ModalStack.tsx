@@ -1,5 +1,5 @@
 import { useAtomValue, useSetAtom } from 'jotai';
-import { type ComponentType, Suspense, useEffect } from 'react';
+import { type ComponentType, useEffect } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -55,9 +55,7 @@ function Layer({ modal, onGone }: { modal: OpenModal; onGone: () => void }) {
     <View accessibilityViewIsModal style={styles.layer}>
       <Animated.View style={[styles.backdrop, dim]} />
       <Animated.View style={[styles.content, move]}>
-        <Suspense fallback={null}>
-          <Component {...modal.params} modalKey={modal.key} />
-        </Suspense>
+        <Component {...modal.params} modalKey={modal.key} />
       </Animated.View>
     </View>
   );

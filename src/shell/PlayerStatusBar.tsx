@@ -76,7 +76,7 @@ export function PlayerStatusBar({ onBack }: { onBack?: () => void }) {
           <Pressable
             accessibilityRole="button"
             accessibilityLabel="Menu"
-            style={styles.drawer}
+            style={({ pressed }) => [styles.drawer, pressed && styles.pressed]}
             onPress={press(SoundId.MatchmakingSwoosh, () => navigation.dispatch(DrawerActions.openDrawer()))}
           >
             <FontAwesome name="bars" size={22} color={MyColors.white} />
@@ -119,7 +119,7 @@ function Balance({ label, amount, icon, colors, onPress, children }: BalanceProp
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`${label}: ${text}`}
-      style={styles.balance}
+      style={({ pressed }) => [styles.balance, pressed && styles.pressed]}
       onPress={onPress}
     >
       <View style={[styles.pill, colors]}>
@@ -179,5 +179,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.15)',
   },
+  pressed: { transform: [{ scale: 0.95 }] },
   dot: { position: 'absolute', top: 0, right: 0 },
 });
