@@ -15,6 +15,7 @@ import { MY_FONT_FAMILY, MyColors } from '@/domain/Theme';
 import { device } from '@/platform/device';
 import { LoadingOverlayView } from './LoadingOverlayView';
 import { MyText } from './MyText';
+import { ToastHost } from './ToastHost';
 
 type Props = ModalProps & {
   title?: string;
@@ -65,6 +66,7 @@ export function MyModal({
           </View>
         </KeyboardAvoidingView>
       </View>
+      <ToastHost />
     </Modal>
   );
 }
