@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import { useDrawerStatus } from '@react-navigation/drawer';
 import { DrawerActions, type NavigationProp, useNavigation } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
@@ -74,6 +75,7 @@ function Content() {
   const userId = useAtomValue(userIdAtom);
   const hasNewCosmetics = useAtomValue(hasNewCosmeticsAtom);
   const navigation = useNavigation<NavigationProp<RouteParams>>();
+  const isOpen = useDrawerStatus() === 'open';
 
   const close = () => navigation.dispatch(DrawerActions.closeDrawer());
   const open = (screen: Destination) => () => {
@@ -85,6 +87,7 @@ function Content() {
 
   return (
     <LinearGradient
+      aria-hidden={!isOpen}
       colors={[MyColors.greenTopGradient, MyColors.greenBottomGradient]}
       style={[styles.drawer, { paddingTop: insets.top, paddingBottom: insets.bottom }]}
     >
