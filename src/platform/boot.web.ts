@@ -2,18 +2,34 @@ import { LoadSkiaWeb } from '@shopify/react-native-skia/lib/module/web';
 import type { boot as Boot } from './boot';
 import './simulatedDevice';
 
+type Surface = { delete?: () => void; dispose(): void };
 type CanvasKit = {
-  MakeWebGLCanvasSurface(canvas: HTMLCanvasElement): unknown;
-  MakeSWCanvasSurface(canvas: HTMLCanvasElement): unknown;
+  MakeWebGLCanvasSurface(canvas: HTMLCanvasElement): Surface;
+  MakeSWCanvasSurface(canvas: HTMLCanvasElement): Surface;
 };
 
 /** Loads the canvas library; its drawings are made at import, so screens must come later. */
 export const boot: typeof Boot = async () => {
   await LoadSkiaWeb({ locateFile: (file) => `/${file}` });
   const { CanvasKit } = globalThis as unknown as { CanvasKit: CanvasKit };
+  const surfaces = new WeakMap<HTMLCanvasElement, Surface>();
   // Browsers allow some 16 WebGL contexts, and a list of buttons needs more: draw in software.
   CanvasKit.MakeWebGLCanvasSurface = (canvas) => {
     canvas.getContext('2d');
-    return CanvasKit.MakeSWCanvasSurface(canvas);
+    // A hidden canvas has no size, and without a surface its view would throw.
+    canvas.width ||= 1;
+    canvas.height ||= 1;
+    // A view that changes its size forgets the surface it had.
+    surfaces.get(canvas)?.delete?.();
+
+    const surface = CanvasKit.MakeSWCanvasSurface(canvas);
+    // Views only delete their surface, which would leave its pixels in memory; `dispose` frees both.
+    surface.delete = () => {
+      surfaces.delete(canvas);
+      delete surface.delete;
+      surface.dispose();
+    };
+    surfaces.set(canvas, surface);
+    return surface;
   };
 };

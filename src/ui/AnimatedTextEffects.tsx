@@ -1,20 +1,23 @@
 import { LinearGradient, Text, vec } from '@shopify/react-native-skia';
 import { memo, useEffect } from 'react';
-import {
+import { StyleSheet, View } from 'react-native';
+import Animated, {
   cancelAnimation,
+  useAnimatedStyle,
   useDerivedValue,
   useSharedValue,
+  withDelay,
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
 import { Drawing } from './Drawing';
-import { OutlinedText, type TextEffectProps } from './StaticTextEffects';
+import { EdgedLetters, GradientOutline, type TextEffectProps } from './StaticTextEffects';
 import { useScreenFocused } from './useScreenFocused';
 
 const SWEEP_MS = 3000;
 const BREATH_MS = 1000;
-// Drawn again only when a step is reached: the eye sees no difference, and the canvas finds its letters ready.
-const STEPS_PER_POINT = 4;
+// Half a point of outline is a quarter on each side: no eye sees the step.
+const PICTURES_PER_POINT = 2;
 
 export const AnimatedTextEffects = memo(function AnimatedTextEffects(props: TextEffectProps) {
   return props.family === 'shimmer' ? <ShimmeringText {...props} /> : <PulsingText {...props} />;
@@ -27,7 +30,9 @@ function ShimmeringText({ username, stops, letters, font, y, height, textWidth }
   useEffect(() => {
     if (!focused) return;
     sweep.value = -2;
-    sweep.value = withRepeat(withTiming(2, { duration: SWEEP_MS }), -1);
+    // A board of names that all light up in the same frames would stutter.
+    const wait = Math.random() * SWEEP_MS;
+    sweep.value = withDelay(wait, withRepeat(withTiming(2, { duration: SWEEP_MS }), -1));
     return () => cancelAnimation(sweep);
   }, [focused, sweep]);
 
@@ -43,7 +48,8 @@ function ShimmeringText({ username, stops, letters, font, y, height, textWidth }
         <LinearGradient
           start={vec(0, 0)}
           end={vec(textWidth, 0)}
-          colors={[letters, letters, stops[0] ?? letters, letters, letters]}
+          colors={[letters, stops[0] ?? letters, letters]}
+          positions={[0.25, 0.5, 0.75]}
           transform={transform}
         />
       </Text>
@@ -51,7 +57,10 @@ function ShimmeringText({ username, stops, letters, font, y, height, textWidth }
   );
 }
 
-/** Letters in a gradient outline that breathes. */
+/**
+ * Letters in a gradient outline that breathes. Its widths are drawn once, as the pictures of a film strip
+ * that is moved behind the letters: outlining letters anew in every frame is too slow for a leaderboard.
+ */
 function PulsingText({ username, stops, letters, font, y, strokeWidth, height }: TextEffectProps) {
   const breath = useSharedValue(0);
   const focused = useScreenFocused();
@@ -62,13 +71,34 @@ function PulsingText({ username, stops, letters, font, y, strokeWidth, height }:
     return () => cancelAnimation(breath);
   }, [focused, breath]);
 
-  const outline = useDerivedValue(
-    () => Math.round(breath.value * strokeWidth * STEPS_PER_POINT) / STEPS_PER_POINT,
-    [strokeWidth],
+  const lastPicture = Math.ceil(strokeWidth * PICTURES_PER_POINT);
+  const strip = useAnimatedStyle(
+    () => ({ transform: [{ translateY: -height * Math.round(breath.value * lastPicture) }] }),
+    [height, lastPicture],
   );
+  const place = { text: username, font, x: strokeWidth / 2, y };
   return (
-    <Drawing label={username} style={{ height }}>
-      <OutlinedText {...{ text: username, font, y, stops, letters, height, strokeWidth, outline }} />
-    </Drawing>
+    <View style={[styles.window, { height }]}>
+      <Animated.View style={strip}>
+        <Drawing style={{ height: height * (lastPicture + 1) }}>
+          {Array.from({ length: lastPicture }, (_, index) => (
+            <GradientOutline
+              // biome-ignore lint/suspicious/noArrayIndexKey: a picture is its place on the strip
+              key={index}
+              {...place}
+              stops={stops}
+              width={((index + 1) / lastPicture) * strokeWidth}
+              height={height}
+              top={(index + 1) * height}
+            />
+          ))}
+        </Drawing>
+      </Animated.View>
+      <Drawing label={username} style={StyleSheet.absoluteFill}>
+        <EdgedLetters {...place} color={letters} />
+      </Drawing>
+    </View>
   );
 }
+
+const styles = StyleSheet.create({ window: { overflow: 'hidden' } });

@@ -110,6 +110,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
+    marginVertical: 5,
     paddingVertical: 5,
     paddingHorizontal: 10,
     borderRadius: 10,

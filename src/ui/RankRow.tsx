@@ -114,7 +114,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#FFFFFF33',
   },
   ownRow: { backgroundColor: MyColors.white },
-  rank: { width: 50 },
+  rank: { width: 50, paddingRight: 4 },
   rankText: { fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
   longRank: { fontSize: ThemeFontSizes.Medium },
   name: { flex: 1 },

@@ -1,6 +1,5 @@
 import { LinearGradient, type SkFont, Text, vec } from '@shopify/react-native-skia';
 import { memo } from 'react';
-import type { SharedValue } from 'react-native-reanimated';
 import { Drawing } from './Drawing';
 import type { TextLook } from './textEffects';
 
@@ -14,15 +13,16 @@ export type TextEffectProps = TextLook & {
   textWidth: number;
 };
 
+/** A name whose effect stands still. */
 export const StaticTextEffects = memo(function StaticTextEffects(props: TextEffectProps) {
   return (
     <Drawing label={props.username} style={{ height: props.height }}>
-      <StillLetters {...props} />
+      <StillText {...props} />
     </Drawing>
   );
 });
 
-function StillLetters({
+function StillText({
   username: text,
   family,
   stops,
@@ -32,59 +32,51 @@ function StillLetters({
   strokeWidth,
   height,
 }: TextEffectProps) {
+  // An outline reaches half its width to the left of the letters.
+  const place = { text, font, x: strokeWidth / 2, y };
   if (family === 'border')
-    return <OutlinedText {...{ text, font, y, stops, letters, height, strokeWidth }} outline={strokeWidth} />;
+    return (
+      <>
+        <GradientOutline {...place} stops={stops} height={height} width={strokeWidth} />
+        <EdgedLetters {...place} color={letters} />
+      </>
+    );
   if (family === 'gradient')
     return (
       <>
-        <Text
-          text={text}
-          font={font}
-          y={y}
-          color="black"
-          style="stroke"
-          strokeWidth={strokeWidth}
-          strokeJoin="round"
-        />
-        <Text text={text} font={font} y={y}>
+        <Text {...place} color="black" style="stroke" strokeWidth={strokeWidth} strokeJoin="round" />
+        <Text {...place}>
           <LinearGradient start={vec(0, 0)} end={vec(0, font.getSize())} colors={[...stops]} />
         </Text>
       </>
     );
-  return <Text text={text} font={font} y={y} color={letters} />;
+  return <Text {...place} color={letters} />;
 }
 
-type OutlinedTextProps = {
-  text: string;
-  font: SkFont;
-  y: number;
+type Place = { text: string; font: SkFont; x: number; y: number };
+
+type OutlineProps = Place & {
   stops: readonly string[];
-  letters: string;
+  width: number;
   height: number;
-  strokeWidth: number;
-  /** Width of the outline now, at most `strokeWidth`. */
-  outline: number | SharedValue<number>;
+  /** Where the name's box begins. */
+  top?: number;
 };
 
-/** Letters in one colour, inside a thin dark line, inside a gradient outline. */
-export function OutlinedText({
-  text,
-  font,
-  y,
-  stops,
-  letters,
-  height,
-  strokeWidth,
-  outline,
-}: OutlinedTextProps) {
-  const place = { text, font, x: strokeWidth / 2, y };
+export function GradientOutline({ stops, width, height, top = 0, y, ...place }: OutlineProps) {
+  return (
+    <Text {...place} y={top + y} style="stroke" strokeWidth={width} strokeJoin="round">
+      <LinearGradient start={vec(0, top)} end={vec(0, top + height)} colors={[...stops]} />
+    </Text>
+  );
+}
+
+/** Letters with a thin dark edge, to stand on a coloured outline. */
+export function EdgedLetters({ color, ...place }: Place & { color: string }) {
   return (
     <>
-      <Text {...place} style="stroke" strokeWidth={outline} strokeJoin="round">
-        <LinearGradient start={vec(0, 0)} end={vec(0, height)} colors={[...stops]} />
-      </Text>
       <Text {...place} style="stroke" strokeWidth={1} color="black" opacity={0.6} />
-      <Text {...place} color={letters} />
+      <Text {...place} color={color} />
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { loadData, type SkFont, Skia, type SkTypeface } from '@shopify/react-native-skia';
+import { FontHinting, loadData, type SkFont, Skia, type SkTypeface } from '@shopify/react-native-skia';
 
 export type CanvasFontStyle = { fontFamily: string; fontSize: number; fontStyle?: 'normal' | 'italic' };
 
@@ -35,7 +35,10 @@ export function matchCanvasFont({ fontFamily, fontSize, fontStyle = 'normal' }: 
   const known = fonts.get(key);
   if (known) return known;
   const font = Skia.Font(faces.get(fontFamily), fontSize);
+  // Letters keep their shape and distance at every size, so a width measured once scales.
+  font.setHinting(FontHinting.None);
   font.setSubpixel(true);
+  font.setLinearMetrics(true);
   if (fontStyle === 'italic') font.setSkewX(ITALIC_SKEW);
   fonts.set(key, font);
   return font;

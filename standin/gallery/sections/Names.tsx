@@ -4,7 +4,7 @@ import { UsernameDisplay } from '@/ui/UsernameDisplay';
 
 // A picture that needs no server.
 const badge =
-  'data:image/svg+xml,%3Csvg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10"%3E%3Ccircle cx="5" cy="5" r="5" fill="%23FFCC00"/%3E%3C/svg%3E';
+  'data:image/svg+xml,%3Csvg xmlns=%22http://www.w3.org/2000/svg%22 viewBox=%220 0 10 10%22%3E%3Ccircle cx=%225%22 cy=%225%22 r=%225%22 fill=%22%23FFCC00%22/%3E%3C/svg%3E';
 
 export function TextEffects() {
   return (
@@ -25,24 +25,6 @@ export function Usernames() {
       <UsernameDisplay username="パターの達人" textEffectType="PulseGold" badgeImageUrl={badge} />
       <UsernameDisplay username="TwentyLettersInALine" width={120} badgeImageUrl={badge} paddingRight={5} />
       <UsernameDisplay username="Centred" justifyContent="center" fontFamily="LuckiestGuy" />
-    </View>
-  );
-}
-
-/** A long board of moving names, to feel how smooth they are. */
-export function SixtyNames() {
-  const moving = Object.values(TextEffectType).filter((effect) => /Shimmer|Pulse/.test(effect));
-  return (
-    <View style={styles.grid}>
-      {Array.from({ length: 60 }, (_, index) => (
-        <UsernameDisplay
-          // biome-ignore lint/suspicious/noArrayIndexKey: the names never change places
-          key={index}
-          username={`Player${index + 1}`}
-          textEffectType={moving[index % moving.length]}
-          width={110}
-        />
-      ))}
     </View>
   );
 }
