@@ -5,6 +5,9 @@ import type { Relay } from './StudioMessages';
 
 const FRAME_MS = 1000 / 30;
 
+/** In kbit/s. The stack would begin at 300, which keeps the first picture waiting and blurred. */
+const QUICK_START = 'x-google-start-bitrate=4000;x-google-min-bitrate=1000;x-google-max-bitrate=6000';
+
 type Peer = { connection: RTCPeerConnection; described: Promise<void>; isDescribed: () => void };
 
 type PeerMessage = {
@@ -81,7 +84,8 @@ export class Camera {
     { connection, isDescribed }: Peer,
     description: RTCSessionDescriptionInit,
   ) {
-    await connection.setRemoteDescription(description);
+    const sdp = description.sdp?.replace(/^a=rtpmap:(\d+) VP8\/90000/m, `$&\r\na=fmtp:$1 ${QUICK_START}`);
+    await connection.setRemoteDescription({ ...description, sdp });
     isDescribed();
     if (description.type === 'offer') await this.describe('answer', peerId, channel, connection);
   }

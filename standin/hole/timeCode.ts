@@ -21,3 +21,21 @@ export function lightSquares(timeMs: number) {
   }
   return squares;
 }
+
+/** The time in the code's own pixels (RGBA, `columns * cell` wide); none when compression has hurt a square. */
+export function readTimeCode(pixels: ArrayLike<number>) {
+  const { cell, columns, rows } = timeCode;
+  let time = 0;
+  for (let row = 0; row < rows; row++) {
+    let light = 0;
+    for (let column = 0; column < columns; column++) {
+      const x = column * cell + (cell >> 1);
+      const y = row * cell + (cell >> 1);
+      const bit = (pixels[(y * columns * cell + x) * 4 + 1] ?? 0) > 127 ? 1 : 0;
+      light += bit;
+      if (column < columns - 1) time = time * 2 + bit;
+    }
+    if (light % 2 === 0) return;
+  }
+  return time;
+}

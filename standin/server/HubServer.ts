@@ -55,4 +55,9 @@ export class HubServer {
       hub.accept(webSocket, negotiated ?? randomUUID(), userId),
     );
   }
+
+  /** Cuts off everybody, also those who have not greeted yet. */
+  stop() {
+    for (const socket of this.sockets.clients) socket.terminate();
+  }
 }

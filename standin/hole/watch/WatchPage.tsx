@@ -1,0 +1,75 @@
+import { useAtomValue } from 'jotai';
+import { useEffect } from 'react';
+import { createRoot } from 'react-dom/client';
+import { iceServersAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
+import { MediaProviderMediaModeLocal } from '@/domain/LocalEnums';
+import { StreamView } from '@/platform/rtc';
+import { useWebRtcContext, WebRtcContextProvider } from '@/realtime/WebRtcContext';
+import { TokenHelper } from '@/services/TokenHelper';
+import { PICTURE } from '../green';
+import { readTimeCode, timeCode } from '../timeCode';
+
+export type Watched = {
+  /** From asking for the channel to the first frame on the screen. */
+  firstFrameMs?: number;
+  frames: number;
+  /** For each frame, from its drawing at the green to its showing here. */
+  delaysMs: number[];
+};
+
+declare global {
+  interface Window {
+    watched: Watched;
+    watch(channel: string): Promise<void>;
+  }
+}
+
+const code = { width: timeCode.columns * timeCode.cell, height: timeCode.rows * timeCode.cell };
+const canvas = Object.assign(document.createElement('canvas'), code);
+const context = canvas.getContext('2d', { willReadFrequently: true });
+let joinedAt = 0;
+
+function follow(video: HTMLVideoElement) {
+  video.requestVideoFrameCallback((now, { expectedDisplayTime }) => {
+    const { watched } = window;
+    watched.firstFrameMs ??= performance.now() - joinedAt;
+    watched.frames += 1;
+    context?.drawImage(video, -timeCode.left, -timeCode.top);
+    const drawnAt = context && readTimeCode(context.getImageData(0, 0, code.width, code.height).data);
+    if (drawnAt !== undefined && drawnAt !== null) {
+      const shownAt = Date.now() + Math.max(now, expectedDisplayTime) - performance.now();
+      watched.delaysMs.push((shownAt - drawnAt + timeCode.modulo) % timeCode.modulo);
+    }
+    follow(video);
+  });
+}
+
+function Picture() {
+  const { startWebRtcSignallingHub, updateChannels } = useWebRtcContext();
+  const stream = useAtomValue(webRtcChannelsDetailsAtom, { store: appStore })[0]?.mediaStream;
+  useEffect(() => {
+    window.watch = async (channel) => {
+      await TokenHelper.GetToken(true);
+      await startWebRtcSignallingHub();
+      window.watched = { frames: 0, delaysMs: [] };
+      joinedAt = performance.now();
+      await updateChannels([{ channel, mediaMode: MediaProviderMediaModeLocal.VideoOnly }]);
+    };
+  }, [startWebRtcSignallingHub, updateChannels]);
+  useEffect(() => {
+    const video = stream && document.querySelector('video');
+    if (video) follow(video);
+  }, [stream]);
+  return stream ? <StreamView stream={stream} style={PICTURE} /> : null;
+}
+
+// As the stand-in's app configuration has it.
+appStore.set(iceServersAtom, []);
+document.body.style.margin = '0';
+createRoot(document.body.appendChild(document.createElement('main'))).render(
+  <WebRtcContextProvider>
+    <Picture />
+  </WebRtcContextProvider>,
+);
