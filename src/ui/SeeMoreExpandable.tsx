@@ -1,0 +1,94 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import Animated, { LinearTransition } from 'react-native-reanimated';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MY_FONT_FAMILY, MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { capitalizeEachWord } from '@/domain/utils/text';
+import { AnimatedPressable } from './animatedViews';
+import { MyText } from './MyText';
+
+const LINE_HEIGHT = 20;
+/** Shorter texts are not worth a toggle. */
+const SHORTEST_TEXT = 35;
+const RESIZE = LinearTransition.springify().mass(1).damping(28).stiffness(750);
+
+type Props = {
+  text: string;
+  /** While collapsed. */
+  maxLines: number;
+  autoExpand?: boolean;
+  onToggle?: (isExpanded: boolean) => void;
+  toggleMoreText?: string;
+  toggleLessText?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+};
+
+/** A long text that a tap unfolds. */
+export function SeeMoreExpandable({
+  text,
+  maxLines,
+  autoExpand = false,
+  onToggle,
+  toggleMoreText,
+  toggleLessText,
+  containerStyle,
+  textStyle,
+}: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const [isExpanded, setIsExpanded] = useState(autoExpand);
+  const [lines, setLines] = useState(maxLines);
+  const hasToggle = text.length >= SHORTEST_TEXT && lines >= maxLines;
+  const { color = MyColors.white, lineHeight = LINE_HEIGHT } = StyleSheet.flatten(textStyle) ?? {};
+
+  const toggle = () => {
+    setIsExpanded(!isExpanded);
+    onToggle?.(!isExpanded);
+  };
+  const label = isExpanded
+    ? toggleLessText || capitalizeEachWord(texts[ServerTextKey.SEE_LESS])
+    : toggleMoreText || capitalizeEachWord(texts[ServerTextKey.SEE_MORE]);
+
+  return (
+    <AnimatedPressable
+      accessibilityRole={hasToggle ? 'button' : undefined}
+      accessibilityState={{ expanded: isExpanded }}
+      disabled={!hasToggle}
+      layout={RESIZE}
+      style={containerStyle}
+      onPress={toggle}
+    >
+      <MyText
+        numberOfLines={isExpanded ? undefined : maxLines}
+        style={[styles.text, textStyle]}
+        onLayout={({ nativeEvent }) => setLines(Math.round(nativeEvent.layout.height / lineHeight))}
+      >
+        {text}
+      </MyText>
+      {hasToggle && (
+        <Animated.View layout={RESIZE} style={styles.toggle}>
+          <MyText style={[styles.text, textStyle, styles.label]}>{label}</MyText>
+          <FontAwesome
+            name={isExpanded ? 'caret-up' : 'caret-down'}
+            size={ThemeFontSizes.Medium}
+            color={color}
+          />
+        </Animated.View>
+      )}
+    </AnimatedPressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: {
+    fontFamily: MY_FONT_FAMILY,
+    fontSize: ThemeFontSizes.Small,
+    lineHeight: LINE_HEIGHT,
+    color: MyColors.white,
+  },
+  toggle: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  label: { fontFamily: MY_FONT_FAMILY_BOLD },
+});
