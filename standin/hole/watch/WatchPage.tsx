@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai';
 import { useEffect } from 'react';
-import { createRoot } from 'react-dom/client';
+import { AppRegistry } from 'react-native';
 import { iceServersAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
@@ -68,8 +68,9 @@ function Picture() {
 // As the stand-in's app configuration has it.
 appStore.set(iceServersAtom, []);
 document.body.style.margin = '0';
-createRoot(document.body.appendChild(document.createElement('main'))).render(
+AppRegistry.registerComponent('watch', () => () => (
   <WebRtcContextProvider>
     <Picture />
-  </WebRtcContextProvider>,
-);
+  </WebRtcContextProvider>
+));
+AppRegistry.runApplication('watch', { rootTag: document.body.appendChild(document.createElement('main')) });

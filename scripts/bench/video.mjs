@@ -1,0 +1,35 @@
+import { createRequire } from 'node:module';
+import { register } from 'tsx/cjs/api';
+
+const RUNS = 7;
+const WATCH_MS = 3_000;
+
+const median = (values) => values.toSorted((one, other) => one - other)[values.length >> 1];
+
+/**
+ * The client's live video against a simulated green of the stand-in at `url`: how soon after joining a channel the
+ * first frame shows, and how old a frame is when it shows.
+ */
+export async function benchVideo(browser, url) {
+  register();
+  const { openWatchPage } = createRequire(import.meta.url)('../../standin/hole/watch/openWatchPage.ts');
+  const { robots } = await (await fetch(`${url}/_standin/state`)).json();
+  const runs = [];
+  // The first run only warms both sides up.
+  for (let run = 0; run <= RUNS; run++) {
+    const page = await openWatchPage(browser, url);
+    await page.evaluate((channel) => window.watch(channel), `green-${Object.keys(robots)[0].slice(0, 8)}`);
+    await page.waitForFunction(() => window.watched.firstFrameMs !== undefined);
+    await page.waitForTimeout(WATCH_MS);
+    const { firstFrameMs, delaysMs, frames } = await page.evaluate(() => window.watched);
+    if (run)
+      runs.push({ firstFrameMs, delayMs: median(delaysMs), framesPerSecond: frames / (WATCH_MS / 1000) });
+    await page.close();
+  }
+  return {
+    firstFrameMs: median(runs.map((run) => run.firstFrameMs)),
+    delayMs: median(runs.map((run) => run.delayMs)),
+    framesPerSecond: median(runs.map((run) => run.framesPerSecond)),
+    runs,
+  };
+}
