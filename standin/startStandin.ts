@@ -37,7 +37,7 @@ export async function startStandin({
   });
   const address = server.address() as AddressInfo;
   const backend = new Backend(`http://${addressFor(host)}:${address.port}`, pace);
-  const hubs = new HubServer(backend.hubs, backend.tokens);
+  const hubs = new HubServer(Object.values(backend.hubs), backend.tokens);
   server.on('request', handleRequest(backend, hubs, resolve(client)));
   server.on('upgrade', (request, socket, head) => hubs.upgrade(request, socket, head));
   return {

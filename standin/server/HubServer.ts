@@ -11,15 +11,18 @@ const MAX_MESSAGE_BYTES = 256 * 1024;
 /** Lets clients in: the negotiation over HTTP, then the WebSocket. */
 export class HubServer {
   private readonly sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_MESSAGE_BYTES });
+  private readonly hubs: ReadonlyMap<string, Hub>;
   private readonly negotiated = new Map<string, string>();
 
   constructor(
-    private readonly hubs: Record<string, Hub>,
+    hubs: Hub[],
     private readonly tokens: Tokens,
-  ) {}
+  ) {
+    this.hubs = new Map(hubs.map((hub) => [hub.name, hub]));
+  }
 
   negotiate(hubName: string) {
-    const hub = this.hubs[hubName];
+    const hub = this.hubs.get(hubName);
     if (!hub) throw new Problem(404, `There is no hub ${hubName}`);
     if (hub.refuses()) throw new Problem(503, 'The hub takes no connections');
     const connectionId = randomUUID();
@@ -37,15 +40,14 @@ export class HubServer {
     socket.on('error', () => socket.destroy());
     const refuse = (status: string) =>
       socket.end(`HTTP/1.1 ${status}\r\nConnection: close\r\nContent-Length: 0\r\n\r\n`);
-    const url = new URL(request.url ?? '/', 'http://standin');
-    const hub = this.hubs[url.pathname.replace(/^\/hubs\//, '')];
+    const [path = '', queryText] = (request.url ?? '').split('?');
+    const query = new URLSearchParams(queryText);
+    const hub = this.hubs.get(path.replace(/^\/hubs\//, ''));
     if (!hub) return refuse('404 Not Found');
-    const userId = this.tokens.userOf(
-      request.headers.authorization ?? url.searchParams.get('access_token') ?? '',
-    );
+    const userId = this.tokens.userOf(request.headers.authorization ?? query.get('access_token') ?? '');
     if (!userId) return refuse('401 Unauthorized');
 
-    const connectionToken = url.searchParams.get('id');
+    const connectionToken = query.get('id');
     const negotiated = this.negotiated.get(connectionToken ?? '');
     if (connectionToken && !negotiated) return refuse('404 Not Found');
     // A client may skip the negotiation; then this is its try.

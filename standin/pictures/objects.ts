@@ -1,0 +1,255 @@
+import type { SKRSContext2D } from '@napi-rs/canvas';
+import { hue, shade } from './palette';
+
+// All objects are drawn into a square of 512.
+
+type Draw = (c: SKRSContext2D) => void;
+
+const circle = (c: SKRSContext2D, fill: string, x: number, y: number, r: number) => {
+  c.fillStyle = fill;
+  c.beginPath();
+  c.arc(x, y, r, 0, 2 * Math.PI);
+  c.fill();
+};
+
+const box = (c: SKRSContext2D, fill: string, x: number, y: number, w: number, h: number, r = 0) => {
+  c.fillStyle = fill;
+  c.beginPath();
+  c.roundRect(x, y, w, h, r);
+  c.fill();
+};
+
+function star(c: SKRSContext2D, fill: string, x: number, y: number, r: number) {
+  c.fillStyle = fill;
+  c.beginPath();
+  for (let i = 0; i < 10; i++) {
+    const angle = (i * Math.PI) / 5 - Math.PI / 2;
+    const reach = i % 2 ? r * 0.46 : r;
+    c.lineTo(x + Math.cos(angle) * reach, y + Math.sin(angle) * reach);
+  }
+  c.fill();
+}
+
+function coin(c: SKRSContext2D, x: number, y: number, r: number) {
+  circle(c, '#c47a08', x, y + r * 0.12, r);
+  circle(c, '#ffb91f', x, y, r);
+  circle(c, '#ffd85c', x, y, r * 0.76);
+  star(c, '#e09200', x, y, r * 0.5);
+}
+
+function card(c: SKRSContext2D, main: string, dark: string) {
+  c.translate(256, 256);
+  c.rotate(-0.12);
+  box(c, dark, -200, -118, 400, 260, 32);
+  box(c, main, -200, -130, 400, 260, 32);
+  box(c, '#ffffff44', -200, -70, 400, 44);
+  box(c, '#ffffff', -20, -130, 40, 260);
+  box(c, '#ffffff', -200, 10, 400, 36);
+  circle(c, '#ffffff', -34, 26, 40);
+  circle(c, '#ffffff', 34, 26, 40);
+  circle(c, main, -38, 26, 20);
+  circle(c, main, 38, 26, 20);
+  c.resetTransform();
+}
+
+function ticket(c: SKRSContext2D, fill: string) {
+  c.translate(256, 256);
+  c.rotate(-0.2);
+  box(c, fill, -190, -100, 380, 200, 20);
+  c.globalCompositeOperation = 'destination-out';
+  circle(c, '#000', -190, 0, 34);
+  circle(c, '#000', 190, 0, 34);
+  c.globalCompositeOperation = 'source-over';
+  for (let y = -80; y < 90; y += 32) box(c, '#ffffffaa', 84, y, 8, 18, 4);
+  star(c, '#ffffff', -40, 0, 66);
+  c.resetTransform();
+}
+
+const PRIZES: Record<string, Draw> = {
+  tokens(c) {
+    coin(c, 176, 330, 110);
+    coin(c, 340, 320, 110);
+    coin(c, 256, 200, 120);
+  },
+  points(c) {
+    star(c, '#c47a08', 256, 274, 210);
+    star(c, '#ffc83a', 256, 262, 204);
+    star(c, '#ffe48a', 256, 262, 120);
+  },
+  giftcard: (c) => card(c, '#3d8bff', '#1d55b0'),
+  'giftcard-gold': (c) => card(c, '#ffb72e', '#b0700a'),
+  headphones(c) {
+    c.strokeStyle = '#7f89c9';
+    c.lineWidth = 36;
+    c.beginPath();
+    c.arc(256, 270, 150, Math.PI, 2 * Math.PI);
+    c.stroke();
+    for (const x of [106, 406]) {
+      box(c, '#ff5a7a', x - 44, 260, 88, 150, 40);
+      box(c, '#ff93a8', x - 26, 280, 32, 110, 16);
+    }
+  },
+  putter(c) {
+    c.strokeStyle = '#c9d3dc';
+    c.lineWidth = 16;
+    c.lineCap = 'round';
+    c.beginPath();
+    c.moveTo(360, 60);
+    c.lineTo(230, 390);
+    c.stroke();
+    c.strokeStyle = '#2b3350';
+    c.lineWidth = 30;
+    c.beginPath();
+    c.moveTo(360, 60);
+    c.lineTo(316, 172);
+    c.stroke();
+    box(c, '#66778a', 110, 384, 150, 52, 18);
+    box(c, '#93a5b8', 110, 384, 150, 20, 10);
+    circle(c, '#ffffff', 326, 408, 36);
+    circle(c, '#dbe4ec', 336, 418, 8);
+  },
+  cap(c) {
+    c.fillStyle = '#1f9d6b';
+    c.beginPath();
+    c.arc(236, 300, 140, Math.PI, 2 * Math.PI);
+    c.fill();
+    box(c, '#147a52', 96, 290, 340, 44, 22);
+    star(c, '#ffffff', 236, 236, 48);
+    circle(c, '#147a52', 236, 160, 14);
+  },
+  box(c) {
+    box(c, '#c2477a', 96, 236, 320, 200, 18);
+    box(c, '#e8639a', 76, 170, 360, 84, 18);
+    box(c, '#ffd35a', 228, 170, 56, 266);
+    c.strokeStyle = '#ffd35a';
+    c.lineWidth = 26;
+    for (const side of [-1, 1]) {
+      c.beginPath();
+      c.ellipse(256 + side * 56, 130, 52, 30, side * 0.5, 0, 2 * Math.PI);
+      c.stroke();
+    }
+  },
+  freeplay(c) {
+    ticket(c, '#37b36a');
+    circle(c, '#ffffff', 370, 370, 72);
+    for (const [x, y] of [
+      [350, 350],
+      [384, 346],
+      [366, 380],
+      [396, 386],
+    ] as const)
+      circle(c, '#d3dee7', x, y, 7);
+  },
+};
+
+export function drawPrize(c: SKRSContext2D, name: string) {
+  const draw = Object.hasOwn(PRIZES, name) ? PRIZES[name] : undefined;
+  if (draw) draw(c);
+  else if (name.includes('ticket')) ticket(c, hue(name));
+  else PRIZES.box?.(c);
+}
+
+/** A golf ball with a face of its own. */
+export function drawAvatar(c: SKRSContext2D, name: string) {
+  const look = shade(name);
+  c.fillStyle = hue(name);
+  c.fillRect(0, 0, 512, 512);
+  circle(c, '#00000022', 256, 306, 172);
+  circle(c, '#ffffff', 256, 290, 172);
+  for (let i = 0; i < 22; i++) {
+    const angle = i * 2.4;
+    const reach = 28 * Math.sqrt(i + 1);
+    circle(c, '#e6edf3', 256 + Math.cos(angle) * reach, 290 + Math.sin(angle) * reach, 8);
+  }
+  for (const x of [196, 316]) {
+    circle(c, '#27304d', x, 272, 24);
+    circle(c, '#ffffff', x + 8, 264, 8);
+  }
+  c.strokeStyle = '#27304d';
+  c.lineWidth = 14;
+  c.lineCap = 'round';
+  c.beginPath();
+  c.arc(256, 320, 56, 0.25, Math.PI - 0.25);
+  c.stroke();
+  const colour = hue(`${name}-hat`, 75, 45);
+  if (look % 3 === 0) {
+    c.fillStyle = colour;
+    c.beginPath();
+    c.arc(256, 190, 120, Math.PI, 2 * Math.PI);
+    c.fill();
+    box(c, colour, 120, 176, 330, 28, 14);
+  } else if (look % 3 === 1) {
+    box(c, colour, 96, 168, 320, 40, 20);
+  } else {
+    for (const x of [196, 316]) {
+      c.strokeStyle = colour;
+      c.beginPath();
+      c.arc(x, 272, 46, 0, 2 * Math.PI);
+      c.stroke();
+    }
+    box(c, colour, 242, 266, 28, 12);
+  }
+}
+
+export function drawBadge(c: SKRSContext2D, name: string) {
+  const shield = (fill: string, grow: number) => {
+    c.fillStyle = fill;
+    c.beginPath();
+    c.moveTo(256, 56 - grow);
+    c.lineTo(420 + grow, 120 - grow / 2);
+    c.bezierCurveTo(430 + grow, 300, 360 + grow, 410, 256, 462 + grow);
+    c.bezierCurveTo(152 - grow, 410, 82 - grow, 300, 92 - grow, 120 - grow / 2);
+    c.fill();
+  };
+  shield('#ffd35a', 24);
+  shield(hue(name, 65, 42), 0);
+  star(c, '#ffe9a6', 256, 244, 112);
+}
+
+const METALS: [string, string][] = [
+  ['bronze', '#cd7f4a'],
+  ['silver', '#b9c6d3'],
+  ['gold', '#ffc42e'],
+  ['platinum', '#7fd6e0'],
+  ['diamond', '#8fb4ff'],
+];
+
+export function drawLeague(c: SKRSContext2D, name: string) {
+  const metal = name.includes('locked')
+    ? '#7c8494'
+    : (METALS.find(([word]) => name.includes(word))?.[1] ?? hue(name));
+  c.strokeStyle = metal;
+  c.lineWidth = 30;
+  for (const side of [-1, 1]) {
+    c.beginPath();
+    c.ellipse(256 + side * 130, 180, 62, 76, 0, 0, 2 * Math.PI);
+    c.stroke();
+  }
+  c.fillStyle = metal;
+  c.beginPath();
+  c.moveTo(120, 80);
+  c.lineTo(392, 80);
+  c.bezierCurveTo(392, 260, 330, 320, 256, 330);
+  c.bezierCurveTo(182, 320, 120, 260, 120, 80);
+  c.fill();
+  box(c, metal, 230, 320, 52, 70);
+  box(c, '#4a3b52', 150, 384, 212, 60, 14);
+  star(c, '#ffffffcc', 256, 180, 70);
+}
+
+/** The green from above, with its lines of equal height. */
+export function drawTopography(c: SKRSContext2D, name: string) {
+  const look = shade(name);
+  const ground = c.createLinearGradient(0, 0, 360, 640);
+  ground.addColorStop(0, '#8fe08a');
+  ground.addColorStop(1, '#2f8f6a');
+  c.fillStyle = ground;
+  c.fillRect(0, 0, 360, 640);
+  c.strokeStyle = '#ffffff66';
+  c.lineWidth = 3;
+  for (let i = 1; i < 9; i++) {
+    c.beginPath();
+    c.ellipse(90 + (look % 180), 200 + (look % 130), i * 42, i * 58, (look % 10) / 10, 0, 2 * Math.PI);
+    c.stroke();
+  }
+}
