@@ -27,7 +27,7 @@ export type ServerEvent = {
 type AckMessage<T> = { ackId?: string | null; payload?: T | null };
 
 // Addresses of sockets carry the session token in their query.
-const clientLogger: ILogger = {
+export const clientLogger: ILogger = {
   log(level, message) {
     const text = message.replace(/\?[^\s'"]*/g, '');
     if (level >= LogLevel.Error) log.error(text);

@@ -1,0 +1,45 @@
+import { startStandin } from '@standin/startStandin';
+import { EndpointConfig } from '@/domain/EndpointConfig';
+import { StorageHelper } from '@/services/storage';
+
+/** The stand-in backend on a port of its own, with a player signed in to it, for tests over real sockets. */
+export async function startLiveBackend() {
+  const { backend, url, stop } = await startStandin();
+  Object.assign(EndpointConfig, {
+    API: url,
+    SIGNALR: url,
+    SIGNALING_SERVER: `${url}/hubs/webrtc-signalling`,
+    ICE_SERVERS: [],
+  });
+  const userId = Object.keys(backend.world.users)[0] ?? '';
+  StorageHelper.setToken(backend.tokens.issue(userId));
+
+  type HubName = keyof typeof backend.hubs;
+  return {
+    backend,
+    userId,
+    stop,
+    /** What a hub was asked to do, as `[method, ...arguments]` in order. */
+    calls: (hub: HubName, since = 0) =>
+      backend.log
+        .since(since)
+        .flatMap((entry) =>
+          entry.kind === 'hub' && entry.hub === hub && entry.event === 'invoke'
+            ? [[entry.method, ...(entry.args ?? [])]]
+            : [],
+        ),
+    logLength: () => backend.log.since(0).length,
+    push(hub: HubName, method: string, ...args: unknown[]) {
+      for (const client of backend.hubs[hub].clients) client.push(method, args);
+    },
+  };
+}
+
+/** Waits for something to become true, however slow the machine is. */
+export async function until(condition: () => unknown, what: string, patienceMs = 20_000) {
+  const end = Date.now() + patienceMs;
+  while (!condition()) {
+    if (Date.now() > end) throw new Error(`Waited in vain until ${what}`);
+    await new Promise((resolve) => setTimeout(resolve, 10));
+  }
+}
