@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Backend } from '../Backend';
 import { route } from '../rest';
@@ -8,6 +9,8 @@ import type { RestEntry } from './RequestLog';
 import { type Match, Problem, Reply } from './router';
 import { serveStatic } from './staticFiles';
 
+/** The clips of replays are files, as players ask for parts of them. */
+const PICTURES = join(__dirname, '..', 'pictures');
 const MAX_BODY_BYTES = 10 * 1024 * 1024;
 
 async function readBody(request: IncomingMessage) {
@@ -82,7 +85,10 @@ export function handleRequest(backend: Backend, hubs: HubServer, clientFolder: s
 
     const isControl = path.startsWith('/_standin');
     const found = isControl ? controlRoute(method, path) : findHandler(method, path);
-    if (!isControl && !found && (await serveStatic(clientFolder, request, response, path))) return;
+    if (!isControl && !found) {
+      const folder = path.startsWith('/replays/') ? PICTURES : clientFolder;
+      if (await serveStatic(folder, request, response, path)) return;
+    }
 
     let sent = '';
     let tooLarge: unknown;
