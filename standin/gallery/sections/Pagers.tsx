@@ -8,6 +8,13 @@ import { SeeMoreExpandable } from '@/ui/SeeMoreExpandable';
 import { Tabs } from '@/ui/Tabs';
 import { TabView } from '@/ui/TabView';
 
+const styles = StyleSheet.create({
+  tall: { height: 300 },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  text: { fontSize: 20, color: MyColors.white },
+  note: { padding: 6, color: MyColors.darkBlue },
+});
+
 const page = (text: string, color: string): ReactNode => (
   <View style={[styles.page, { backgroundColor: color }]}>
     <MyText style={styles.text}>{text}</MyText>
@@ -91,10 +98,3 @@ export function SeeMore() {
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  tall: { height: 300 },
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  text: { fontSize: 20, color: MyColors.white },
-  note: { padding: 6, color: MyColors.darkBlue },
-});

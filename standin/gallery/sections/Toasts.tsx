@@ -6,6 +6,8 @@ import { ModalTitle, ModalViewContainer } from '@/ui/ModalParts';
 import { MyModal } from '@/ui/MyModal';
 import { showToastModal } from '@/ui/showToastModal';
 
+const TITLE = 'A dialog';
+
 const succeed = () =>
   showToastModal({
     iconType: 'success',
@@ -33,7 +35,7 @@ export function Toasts() {
       <BlueButton title="Above a dialog" onPress={() => setIsOpen(true)} />
       <MyModal visible={isOpen} onRequestClose={() => setIsOpen(false)}>
         <ModalViewContainer>
-          <ModalTitle>A dialog</ModalTitle>
+          <ModalTitle>{TITLE}</ModalTitle>
           <GreenButton title="Raise a toast" onPress={succeed} />
           <BlueButton title="Close" onPress={() => setIsOpen(false)} />
         </ModalViewContainer>
