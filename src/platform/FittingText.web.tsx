@@ -20,8 +20,12 @@ function ShrinkingText({ minimumFontScale = SMALLEST, numberOfLines, ...textProp
   const shrink = useCallback(() => {
     const text = host.current;
     if (!text?.clientWidth) return;
+    // Whole pixels hide the last fraction of an overflow, which is enough for an ellipsis.
+    const line = document.createRange();
+    line.selectNodeContents(text);
     const overflows = () =>
       text.scrollWidth > text.clientWidth ||
+      line.getBoundingClientRect().width > text.getBoundingClientRect().width + 0.01 ||
       (numberOfLines !== 1 && text.scrollHeight > text.clientHeight + 2);
     let scale = 1;
     text.style.fontSize = `${fontSize}px`;
@@ -33,7 +37,8 @@ function ShrinkingText({ minimumFontScale = SMALLEST, numberOfLines, ...textProp
 
   useLayoutEffect(shrink);
   useLayoutEffect(() => {
-    if (!host.current) return;
+    // Tests run without a layout.
+    if (!host.current || typeof ResizeObserver === 'undefined') return;
     // Only the width of the room matters: the height follows from the size chosen here.
     let width = 0;
     const observer = new ResizeObserver(([entry]) => {

@@ -43,7 +43,7 @@ function ShimmeringText({ username, stops, letters, font, y, height, textWidth }
   );
   const transform = useDerivedValue(() => [{ translateX: shift.value }]);
   return (
-    <Drawing label={username} style={{ height }}>
+    <Drawing style={{ height }}>
       <Text text={username} font={font} y={y}>
         <LinearGradient
           start={vec(0, 0)}
@@ -94,7 +94,7 @@ function PulsingText({ username, stops, letters, font, y, strokeWidth, height }:
           ))}
         </Drawing>
       </Animated.View>
-      <Drawing label={username} style={StyleSheet.absoluteFill}>
+      <Drawing style={StyleSheet.absoluteFill}>
         <EdgedLetters {...place} color={letters} />
       </Drawing>
     </View>

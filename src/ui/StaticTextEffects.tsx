@@ -13,10 +13,10 @@ export type TextEffectProps = TextLook & {
   textWidth: number;
 };
 
-/** A name whose effect stands still. */
+/** A name whose effect stands still. Whoever draws it says the name to screen readers. */
 export const StaticTextEffects = memo(function StaticTextEffects(props: TextEffectProps) {
   return (
-    <Drawing label={props.username} style={{ height: props.height }}>
+    <Drawing style={{ height: props.height }}>
       <StillText {...props} />
     </Drawing>
   );

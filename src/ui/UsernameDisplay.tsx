@@ -87,6 +87,9 @@ export const UsernameDisplay = memo(function UsernameDisplay({
     look.family === 'shimmer' || look.family === 'pulse' ? AnimatedTextEffects : StaticTextEffects;
   return (
     <View
+      accessible
+      accessibilityRole="image"
+      accessibilityLabel={username}
       style={[styles.row, { width, height, justifyContent }]}
       onLayout={typeof width === 'number' ? undefined : measure}
     >
