@@ -3,6 +3,7 @@ import type { HoleVideo, StartHoleVideo } from './hole/HoleView';
 import { connectionHub } from './hubs/connectionHub';
 import { holeHub } from './hubs/holeHub';
 import { multiplayerHub } from './hubs/multiplayerHub';
+import { Predictions } from './hubs/Predictions';
 import { Signalling } from './hubs/Signalling';
 import { signallingHub } from './hubs/signallingHub';
 import { Rounds } from './round/Rounds';
@@ -21,6 +22,7 @@ export class Backend {
   readonly rules = new Rules();
   readonly tokens = new Tokens(this.clock);
   readonly signalling = new Signalling();
+  readonly predictions = new Predictions(this);
   readonly rounds = new Rounds(this);
   readonly hubs = {
     connection: new Hub('connection', connectionHub(this), this.log),
@@ -63,6 +65,7 @@ export class Backend {
 
   reset(world: WorldName = 'demo') {
     this.rounds.reset();
+    this.predictions.reset();
     this.rules.clear();
     this.signalling.reset();
     for (const hub of Object.values(this.hubs)) hub.reset();

@@ -1,15 +1,14 @@
-import { ChatMessageTypeLocal, PuttRobotStatusEnum } from '@/domain/LocalEnums';
+import { PuttRobotStatusEnum } from '@/domain/LocalEnums';
 import type { Backend } from '../Backend';
 import type { HubClient, HubDefinition } from '../server/Hub';
 import { record, text } from '../server/input';
-import { say } from './chat';
+import { chatMethods } from './chat';
+import { shopMethods } from './shop';
 
-/** Chat and predictions of one camera bear the same name, and are left one by one. */
-const predictionGroup = (name: unknown) => `Predictions:${text(name)}`;
 const watchers = (courseId: string) => `Watching:${courseId}`;
 
 export function connectionHub(backend: Backend): HubDefinition {
-  const { rounds } = backend;
+  const { rounds, predictions } = backend;
   const hub = () => backend.hubs.connection;
 
   const tellWatching = (courseId: string) => {
@@ -76,29 +75,11 @@ export function connectionHub(backend: Backend): HubDefinition {
       ClientGetHoleQueueCountByCourseIdAndHoleNumber: (client, courseId) =>
         client.send('BroadcastHoleQueueCount', rounds.queueLength(text(courseId))),
 
-      ClientJoinChatGroup(client, group) {
-        client.groups.add(text(group));
-        const earlier = backend.world.chats[text(group)];
-        if (earlier) client.send('BroadcastChatMessagesV2', earlier, true);
-      },
-      ClientLeaveChatGroup: (client, group) => void client.groups.delete(text(group)),
-      ClientSendChatMessage(client, group, sent) {
-        const { rawMessage, predefinedChatMessageId, messageType } = record(sent);
-        say(backend, text(group), client.userId, {
-          messageType:
-            messageType === ChatMessageTypeLocal.PredefinedMsg ? messageType : ChatMessageTypeLocal.RawMsg,
-          rawMessage: text(rawMessage),
-          predefinedChatMessageId: text(predefinedChatMessageId),
-        });
-      },
-      ClientReportChatMessage(_client, group, messageId) {
-        const { chats } = backend.world;
-        chats[text(group)] = (chats[text(group)] ?? []).filter((message) => message.id !== messageId);
-        hub().toGroup(text(group), 'BroadcastRemoveChatMessages', [messageId]);
-      },
-
-      ClientJoinPredictionGroup: (client, group) => void client.groups.add(predictionGroup(group)),
-      ClientLeavePredictionGroup: (client, group) => void client.groups.delete(predictionGroup(group)),
+      ClientJoinPredictionGroup: (client, name) => predictions.join(client, text(name)),
+      ClientLeavePredictionGroup: (client, name) => predictions.leave(client, text(name)),
+      ClientAddUserPrediction: (client, choice) => predictions.choose(client, choice),
+      ...chatMethods(backend),
+      ...shopMethods(backend),
     },
   };
 }

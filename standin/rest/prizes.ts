@@ -6,13 +6,14 @@ import {
 } from '@/domain/LocalEnums';
 import type { Tournament } from '@/domain/records/prize';
 import type { Backend } from '../Backend';
+import { deliver } from '../hubs/shop';
 import { DAY } from '../server/Clock';
 import { number, record, text, texts } from '../server/input';
 import { found, Problem, type Routes } from '../server/router';
 import { wardrobeOf } from '../world/community';
 import { prizeId, tokens } from '../world/prizes';
 import type { World } from '../world/World';
-import { addPoints, addTokens, award, credit, dataStateOf, pay } from '../world/wallet';
+import { addPoints, award, credit, dataStateOf, pay } from '../world/wallet';
 
 type Period = { startDate?: unknown; endDate?: unknown };
 
@@ -239,14 +240,15 @@ const productRoutes: Routes = {
       .sort((a, b) => distance(a.quantity ?? 0) - distance(b.quantity ?? 0))
       .slice(0, Number(query.get('maxProductsCount')) || undefined);
   },
-  'POST /pending-products': ({ backend: { world }, body, userId }) => {
-    const { productId, transactionId, transactionReceipt } = record(body);
-    const { id, quantity } = found(world.products[text(productId)], 'product');
+  'POST /pending-products': ({ backend, body, userId }) => {
+    const { world } = backend;
+    const { productId, transactionId, transactionReceipt, transactionPlatform } = record(body);
+    const product = found(world.products[text(productId)], 'product');
     if (!text(transactionReceipt) || !text(transactionId)) throw new Problem(400, 'The receipt is missing.');
     // A phone hands over a purchase again until its shop knows that it was accepted.
     if (world.transactions[text(transactionId)]) return {};
-    world.transactions[text(transactionId)] = { userId, productId: id };
-    addTokens(world, userId, quantity ?? 0);
+    world.transactions[text(transactionId)] = { userId, productId: product.id };
+    deliver(backend, userId, product, number(transactionPlatform));
     return {};
   },
 };

@@ -72,6 +72,12 @@ export class Turn {
     return [this.desk.robotId, this.hole?.id, this.userId].join('-');
   }
 
+  /** How the watchers of this green are addressed. */
+  private get watchGroup() {
+    const course = this.backend.world.courses[this.round.round?.courseId ?? ''];
+    return `WatchCam:${course?.watchCameras?.[0]?.id}`;
+  }
+
   get isRefundable() {
     return !this.round.results?.length && this.phase !== 'putted';
   }
@@ -144,6 +150,7 @@ export class Turn {
     this.desk.setStatus(PuttRobotStatusEnum.InUse);
     this.sync();
     this.tell('BroadcastReadyToPlay', this.round);
+    this.backend.predictions.start(this.watchGroup, this.userId);
     if (this.layout) {
       const { minForce, maxForce } = bestPutt(this.layout);
       this.tell('BroadcastHintWithinRange', {
@@ -216,6 +223,7 @@ export class Turn {
     // Known before the ball moves, so that the camera sees the robot swing.
     this.putt = { startedAt: Date.now() + STROKE_MS * this.backend.pace, path };
     this.toGroup('BroadcastPlayerPutted', { playerId: this.userId });
+    this.backend.predictions.close(this.watchGroup);
     this.after(STROKE_MS, () => {
       this.toGroup('BroadcastRobotMessage', 'P');
       const type = {
@@ -247,6 +255,7 @@ export class Turn {
     round.results = [...(round.results ?? []), result];
     this.result = { type: resultType, points: result.points + result.timeBonus };
     this.tell('BroadcastPuttCompletedv2', result);
+    this.backend.predictions.complete(this.watchGroup, isHoled);
     this.desk.setStatus(PuttRobotStatusEnum.Reset);
     this.after(RESULT_SHOWN_MS, () => this.call());
   }
@@ -257,6 +266,7 @@ export class Turn {
   }
 
   stop() {
+    this.backend.predictions.complete(this.watchGroup);
     this.turn(0);
     this.clearTimers();
   }

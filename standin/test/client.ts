@@ -9,13 +9,7 @@ jest.setTimeout(30_000);
 export type Standin = Awaited<ReturnType<typeof startStandin>>;
 
 /** Asks the backend as a client would. */
-export async function ask(
-  standin: Standin,
-  method: string,
-  path: string,
-  json?: unknown,
-  token?: string,
-) {
+export async function ask(standin: Standin, method: string, path: string, json?: unknown, token?: string) {
   const response = await fetch(standin.url + path, {
     method,
     headers: { 'Content-Type': 'application/json', ...(token && { Authorization: `Bearer ${token}` }) },

@@ -157,3 +157,39 @@ test('the signalling hub introduces a phone to a hole computer and carries their
   await until(() => toPhone.length === 3);
   await phone.stop();
 });
+
+test('watchers bet on a putt and share the pot', async () => {
+  const connection = connect(standin, 'connection', token);
+  const heard: Record<string, unknown[]> = {};
+  for (const method of [
+    'PredictionSummary',
+    'UserPredictionSuccess',
+    'UserPredictionError',
+    'WinPrediction',
+  ]) {
+    connection.on(`Broadcast${method}`, (payload) => {
+      heard[method] = [...(heard[method] ?? []), payload];
+    });
+  }
+  const { predictions, world } = standin.backend;
+  const tokens = () => world.dataStates[userId]?.userCurrency?.currentTotal ?? 0;
+  const before = tokens();
+  await connection.start();
+  await connection.invoke('ClientJoinPredictionGroup', 'WatchCam:1');
+  predictions.start('WatchCam:1', 'somebody');
+  const summary = await until(() => heard.PredictionSummary?.[0] as { id: string } | undefined);
+  const choice = { predictionId: summary.id, isStaked: true, predictedOutcome: 2 };
+  await connection.invoke('ClientAddUserPrediction', choice);
+  expect(tokens()).toBe(before - 5);
+  predictions.close('WatchCam:1');
+  await connection.invoke('ClientAddUserPrediction', choice);
+  predictions.complete('WatchCam:1', true);
+  await until(() => heard.WinPrediction);
+  expect(heard).toMatchObject({
+    UserPredictionSuccess: [{ predictedOutcome: 2 }],
+    UserPredictionError: [{}],
+    WinPrediction: [{ tokenPayout: 5, totalWinners: 1 }],
+  });
+  expect(tokens()).toBe(before);
+  await connection.stop();
+});

@@ -1,4 +1,4 @@
-/** @jest-environment node */
+/** @jest-environment ./standin/test/nodeEnvironment.js */
 import { HOUR } from '../server/Clock';
 import { startStandin } from '../startStandin';
 import { guid } from '../world/guid';

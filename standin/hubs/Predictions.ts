@@ -1,0 +1,121 @@
+import { randomUUID } from 'node:crypto';
+import { PredictionOutcomeTypeLocal, PredictionTypeLocal, UserCurrencyTypeLocal } from '@/domain/LocalEnums';
+import type { PredictionSummaryDTO } from '@/domain/records/hubs';
+import type { Backend } from '../Backend';
+import { type HubClient, HubError } from '../server/Hub';
+import { record } from '../server/input';
+import { Problem } from '../server/router';
+import { addTokens, pay } from '../world/wallet';
+
+const STAKE = 5;
+const { Make, Miss, Cancel } = PredictionOutcomeTypeLocal;
+
+type Open = {
+  summary: PredictionSummaryDTO;
+  isClosed: boolean;
+  choices: Map<string, typeof Make | typeof Miss>;
+};
+
+/** Chat and predictions of one camera bear the same name, and are left one by one. */
+const groupOf = (name: string) => `Predictions:${name}`;
+
+/** Watchers bet on the putt of the player at the robot. */
+export class Predictions {
+  private readonly open = new Map<string, Open>();
+
+  constructor(private readonly backend: Backend) {}
+
+  join(client: HubClient, name: string) {
+    client.groups.add(groupOf(name));
+    client.send('BroadcastPredictionsEnabled', true);
+    const running = this.open.get(name);
+    if (running) client.send('BroadcastPredictionSummary', running.summary);
+  }
+
+  leave(client: HubClient, name: string) {
+    client.groups.delete(groupOf(name));
+  }
+
+  /** The robot is ready for a player whom the others can bet on. */
+  start(name: string, userId: string) {
+    const summary: PredictionSummaryDTO = {
+      id: randomUUID(),
+      config: { possibleOutcomes: [Make, Miss] },
+      outcomes: [],
+      tokenStakeAmount: STAKE,
+      predictionData: {
+        predictionType: PredictionTypeLocal.Make,
+        userDisplay: this.backend.world.users[userId]?.userDisplay,
+        userHitRateEma: 0.5,
+      },
+    };
+    this.open.set(name, { summary, isClosed: false, choices: new Map() });
+    this.tell(name, 'BroadcastAddPrediction', { id: summary.id });
+    this.tellSummary(name);
+  }
+
+  choose(client: HubClient, choice: unknown) {
+    const { predictionId, predictedOutcome } = record(choice);
+    const found = [...this.open].find(([, { summary }]) => summary.id === predictionId);
+    const outcome = predictedOutcome === Make || predictedOutcome === Miss ? predictedOutcome : undefined;
+    if (!found || !outcome) throw new HubError('There is no such prediction.');
+    const [name, prediction] = found;
+    try {
+      if (prediction.isClosed) throw new Problem(400, 'The prediction takes no more entries.');
+      if (!prediction.choices.has(client.userId)) {
+        pay(this.backend.world, client.userId, UserCurrencyTypeLocal.Tokens, STAKE);
+      }
+    } catch (error) {
+      if (!(error instanceof Problem)) throw error;
+      client.send('BroadcastUserPredictionError', { message: error.message });
+      return;
+    }
+    prediction.choices.set(client.userId, outcome);
+    client.send('BroadcastUserPredictionSuccess', { predictedOutcome: outcome });
+    this.tellSummary(name);
+  }
+
+  close(name: string) {
+    const prediction = this.open.get(name);
+    if (!prediction) return;
+    prediction.isClosed = true;
+    this.tell(name, 'BroadcastClosePrediction', { id: prediction.summary.id });
+  }
+
+  /** Pays out; without an outcome everybody gets the stake back. */
+  complete(name: string, isMade?: boolean) {
+    const prediction = this.open.get(name);
+    if (!prediction) return;
+    this.open.delete(name);
+    const outcome = isMade === undefined ? Cancel : isMade ? Make : Miss;
+    this.tell(name, 'BroadcastCompletePrediction', { outcome });
+    const winners = [...prediction.choices].filter(([, chosen]) => outcome === Cancel || chosen === outcome);
+    const pot = prediction.choices.size * STAKE;
+    for (const [userId] of winners) {
+      const tokenPayout = Math.floor(pot / winners.length);
+      addTokens(this.backend.world, userId, tokenPayout);
+      if (outcome === Cancel) continue;
+      const win = { tokenPayout, totalWinners: winners.length };
+      this.backend.hubs.connection.toUser(userId, 'BroadcastWinPrediction', win);
+    }
+  }
+
+  reset() {
+    this.open.clear();
+  }
+
+  private tellSummary(name: string) {
+    const prediction = this.open.get(name);
+    if (!prediction) return;
+    const chosen = [...prediction.choices.values()];
+    prediction.summary.outcomes = [Make, Miss].map((predictedOutcome) => ({
+      predictedOutcome,
+      totalPredictions: chosen.filter((one) => one === predictedOutcome).length,
+    }));
+    this.tell(name, 'BroadcastPredictionSummary', prediction.summary);
+  }
+
+  private tell(name: string, method: string, payload: unknown) {
+    this.backend.hubs.connection.toGroup(groupOf(name), method, payload);
+  }
+}
