@@ -2,6 +2,8 @@ import { startStandin } from '@standin/startStandin';
 import { EndpointConfig } from '@/domain/EndpointConfig';
 import { StorageHelper } from '@/services/storage';
 
+jest.setTimeout(60_000);
+
 /** The stand-in backend on a port of its own, with a player signed in to it, for tests over real sockets. */
 export async function startLiveBackend() {
   const { backend, url, stop } = await startStandin();
