@@ -12,12 +12,15 @@ const median = (values) => values.toSorted((one, other) => one - other)[values.l
  */
 export async function benchVideo(browser, url) {
   register();
-  const { openWatchPage } = createRequire(import.meta.url)('../../standin/hole/watch/openWatchPage.ts');
+  const { becomeWatchPage } = createRequire(import.meta.url)('../../standin/hole/watch/becomeWatchPage.ts');
   const { robots } = await (await fetch(`${url}/_standin/state`)).json();
   const runs = [];
   // The first run only warms both sides up.
   for (let run = 0; run <= RUNS; run++) {
-    const page = await openWatchPage(browser, url);
+    const page = await browser.newPage();
+    // Any answer of the stand-in lends the page its origin.
+    await page.goto(`${url}/_standin/connections`);
+    await becomeWatchPage(page);
     await page.evaluate((channel) => window.watch(channel), `green-${Object.keys(robots)[0].slice(0, 8)}`);
     await page.waitForFunction(() => window.watched.firstFrameMs !== undefined);
     await page.waitForTimeout(WATCH_MS);

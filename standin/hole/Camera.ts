@@ -37,10 +37,10 @@ export class Camera {
     if (method === 'BroadcastAddPeer') this.connect(message);
     else if (method === 'BroadcastRemovePeer') this.disconnect(message.peerId);
     else if (method === 'BroadcastSessionDescription' && peer && message.session_description)
-      this.accept(message, peer, message.session_description).catch(console.error);
+      this.accept(message, peer, message.session_description).catch(this.unlessGone(peer));
     else if (method === 'BroadcastICECandidate' && peer && message.ice_candidate) {
       const candidate = message.ice_candidate;
-      peer.described.then(() => peer.connection.addIceCandidate(candidate)).catch(console.error);
+      peer.described.then(() => peer.connection.addIceCandidate(candidate)).catch(this.unlessGone(peer));
     }
   }
 
@@ -64,7 +64,7 @@ export class Camera {
       const ice_candidate = { candidate: line, sdpMLineIndex };
       this.relay({ kind: 'candidate', message: { peerId, channel, ice_candidate } });
     };
-    if (should_create_offer) this.describe('offer', peerId, channel, connection).catch(console.error);
+    if (should_create_offer) this.describe('offer', peerId, channel, connection).catch(this.unlessGone(peer));
     if (!this.filming) {
       this.nextFrameAt = performance.now();
       this.film();
@@ -78,6 +78,11 @@ export class Camera {
     clearTimeout(this.filming);
     this.filming = undefined;
   }
+
+  /** What was under way with a phone that has left fails, and that is fine. */
+  private unlessGone = (peer: Peer) => (error: unknown) => {
+    if ([...this.peers.values()].includes(peer)) console.error('Live video:', error);
+  };
 
   private async accept(
     { peerId, channel }: PeerMessage,

@@ -5,12 +5,12 @@ export type Relay =
   | { kind: 'description'; message: { peerId: string; channel: string; session_description: unknown } }
   | { kind: 'candidate'; message: { peerId: string; channel: string; ice_candidate: unknown } };
 
-/** From the backend to the process that films the greens. */
+/** From the backend to the process that films the greens; a camera bears the id of its seat at the hub. */
 export type ToStudio =
-  | { kind: 'look'; channel: string; picture: GreenPicture }
-  | { kind: 'stall'; channel: string; stall: boolean }
-  | { kind: 'signal'; channel: string; signal: SignallingMessage }
-  | { kind: 'leave'; channel: string };
+  | { kind: 'look'; camera: string; picture: GreenPicture }
+  | { kind: 'stall'; camera: string; stall: boolean }
+  | { kind: 'signal'; camera: string; signal: SignallingMessage }
+  | { kind: 'leave'; camera: string };
 
 /** And back. */
-export type FromStudio = { channel: string; relay: Relay };
+export type FromStudio = { camera: string; relay: Relay };

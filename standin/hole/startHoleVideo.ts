@@ -4,6 +4,8 @@ import type { HoleVideo, SignallingSeat, StartHoleVideo } from './HoleView';
 import type { FromStudio, ToStudio } from './StudioMessages';
 
 const LOOK_EVERY_MS = 33;
+/** A process that ends sooner can't run on this machine at all. */
+const USUAL_LIFE_MS = 5_000;
 
 type Camera = { seat: SignallingSeat; phones: number; lastLook: string; stall: boolean };
 
@@ -18,9 +20,10 @@ export const startHoleVideo: StartHoleVideo = (host): HoleVideo => {
   let studio = openStudio();
 
   function openStudio(): ChildProcess {
+    const openedAt = Date.now();
     const child = fork(join(__dirname, 'studio.ts'), { stdio: ['ignore', 'ignore', 'inherit', 'ipc'] });
-    child.on('message', ({ channel, relay }: FromStudio) => {
-      const seat = cameras.get(channel)?.seat;
+    child.on('message', ({ camera, relay }: FromStudio) => {
+      const seat = [...cameras.values()].find((one) => one.seat.peerId === camera)?.seat;
       if (relay.kind === 'description') seat?.relaySessionDescription(relay.message);
       else seat?.relayIceCandidate(relay.message);
     });
@@ -28,6 +31,10 @@ export const startHoleVideo: StartHoleVideo = (host): HoleVideo => {
       if (isStopped) return;
       const channels = [...cameras.keys()];
       channels.forEach(leave);
+      if (Date.now() - openedAt < USUAL_LIFE_MS) {
+        isStopped = true;
+        return console.error('The greens have no live video.');
+      }
       studio = openStudio();
       channels.forEach(arrange);
     });
@@ -44,34 +51,36 @@ export const startHoleVideo: StartHoleVideo = (host): HoleVideo => {
     const now = JSON.stringify(picture);
     if (now === camera.lastLook) return;
     camera.lastLook = now;
-    tell({ kind: 'look', channel, picture });
+    tell({ kind: 'look', camera: camera.seat.peerId, picture });
   }
 
   function leave(channel: string) {
-    cameras.get(channel)?.seat.close();
+    const seat = cameras.get(channel)?.seat;
+    if (!seat) return;
+    seat.close();
     cameras.delete(channel);
-    tell({ kind: 'leave', channel });
+    tell({ kind: 'leave', camera: seat.peerId });
+  }
+
+  function arrive(channel: string) {
+    const seat = host.sit((signal) => tell({ kind: 'signal', camera: seat.peerId, signal }));
+    const camera: Camera = { seat, phones: 0, lastLook: '', stall: false };
+    cameras.set(channel, camera);
+    look(channel, camera);
+    seat.join(channel);
+    return camera;
   }
 
   /** A computer sits where somebody watches a green, and stays for those who come back. */
   function arrange(channel: string) {
+    if (isStopped) return;
     const phones = phonesAt.get(channel) ?? 0;
     const { simulated, stall } = host.settings(channel);
-    let camera = cameras.get(channel);
-    if (!simulated) {
-      if (camera) leave(channel);
-      return;
-    }
-    if (!camera) {
-      if (!phones || !host.look(channel)) return;
-      const seat = host.sit((signal) => tell({ kind: 'signal', channel, signal }));
-      camera = { seat, phones, lastLook: '', stall: false };
-      cameras.set(channel, camera);
-      look(channel, camera);
-      seat.join(channel);
-    }
+    if (!simulated) return leave(channel);
+    const camera = cameras.get(channel) ?? (phones && host.look(channel) ? arrive(channel) : undefined);
+    if (!camera) return;
     camera.phones = phones;
-    if (camera.stall !== stall) tell({ kind: 'stall', channel, stall });
+    if (camera.stall !== stall) tell({ kind: 'stall', camera: camera.seat.peerId, stall });
     camera.stall = stall;
   }
 

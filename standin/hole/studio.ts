@@ -4,25 +4,25 @@ import type { FromStudio, ToStudio } from './StudioMessages';
 /** The process that films all greens; it ends with the backend. */
 const cameras = new Map<string, Camera>();
 
-function cameraAt(channel: string) {
-  const known = cameras.get(channel);
+function cameraOf(id: string) {
+  const known = cameras.get(id);
   if (known) return known;
   const camera = new Camera((relay) => {
-    const message: FromStudio = { channel, relay };
+    const message: FromStudio = { camera: id, relay };
     process.send?.(message);
   });
-  cameras.set(channel, camera);
+  cameras.set(id, camera);
   return camera;
 }
 
 process.on('message', (message: ToStudio) => {
-  const { channel } = message;
+  const { camera: id } = message;
   if (message.kind === 'leave') {
-    cameras.get(channel)?.close();
-    cameras.delete(channel);
-  } else if (message.kind === 'look') cameraAt(channel).picture = message.picture;
-  else if (message.kind === 'stall') cameraAt(channel).isStalled = message.stall;
-  else cameraAt(channel).hear(message.signal);
+    cameras.get(id)?.close();
+    cameras.delete(id);
+  } else if (message.kind === 'look') cameraOf(id).picture = message.picture;
+  else if (message.kind === 'stall') cameraOf(id).isStalled = message.stall;
+  else cameraOf(id).hear(message.signal);
 });
 
 process.on('disconnect', () => process.kill(process.pid, 'SIGKILL'));

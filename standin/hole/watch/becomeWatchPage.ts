@@ -1,5 +1,5 @@
 import { build } from 'esbuild';
-import type { Browser } from 'playwright-core';
+import type { Page } from 'playwright-core';
 
 /** The client's live video alone, without the screens around it: quick to build and with nothing else to wait for. */
 async function bundle() {
@@ -23,14 +23,10 @@ async function bundle() {
 
 let script: Promise<string> | undefined;
 
-/** Opens a page of the stand-in at `url` where `window.watch(channel)` shows a green, signed in as a new guest. */
-export async function openWatchPage(browser: Browser, url: string) {
+/** Turns a page that came from the stand-in into one where `window.watch(channel)` shows a green to a new guest. */
+export async function becomeWatchPage(page: Page) {
   script ??= bundle();
-  const page = await browser.newPage({ viewport: { width: 360, height: 640 } });
-  // Any answer of the stand-in lends the page its origin.
-  await page.goto(`${url}/_standin/connections`);
   await page.setContent('');
   await page.addScriptTag({ content: await script });
   await page.waitForFunction(() => 'watch' in window);
-  return page;
 }
