@@ -44,7 +44,7 @@ export function settleRound({ world, clock, baseUrl }: Backend, round: StoredRou
       holeNumber,
       name: `${course?.displayName} ${holeNumber}`,
       description: holed ? 'Hole in one' : 'Missed putt',
-      replayUrl: `${baseUrl}/replays/${holed ? 'holed' : 'missed'}.mp4`,
+      replayUrl: `${baseUrl}/clips/${holed ? 'holed' : 'missed'}.mp4`,
       createdDate: clock.iso(),
       isSaved: false,
     };

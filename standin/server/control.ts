@@ -75,9 +75,9 @@ const routes: Routes = {
     if (!text(method)) throw new Problem(400, 'The method is missing');
     const receivers = [...hubOf(backend, hub).clients].filter(
       (client) =>
-        (userId === undefined || client.userId === userId) &&
-        (connectionId === undefined || client.id === connectionId) &&
-        (group === undefined || client.groups.has(text(group))),
+        (userId == null || client.userId === userId) &&
+        (connectionId == null || client.id === connectionId) &&
+        (group == null || client.groups.has(text(group))),
     );
     for (const client of receivers) client.push(text(method), Array.isArray(args) ? args : []);
     return { sent: receivers.length };

@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { join } from 'node:path';
+import { pipeline, Readable } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Backend } from '../Backend';
 import { route } from '../rest';
@@ -46,9 +47,11 @@ async function answer(run: () => unknown): Promise<Reply> {
 
 function send(response: ServerResponse, { status, body, headers }: Reply) {
   if (response.destroyed) return;
+  const type = { 'Content-Type': 'application/json', 'Cache-Control': 'no-store' };
+  response.writeHead(status, { ...type, ...headers });
+  if (body instanceof Readable) return void pipeline(body, response, () => {});
   const isRaw = typeof body === 'string' && headers['Content-Type'];
   const data = Buffer.isBuffer(body) || isRaw ? body : body === undefined ? '' : JSON.stringify(body);
-  response.writeHead(status, { 'Content-Type': 'application/json', 'Cache-Control': 'no-store', ...headers });
   response.end(data);
 }
 
@@ -86,7 +89,7 @@ export function handleRequest(backend: Backend, hubs: HubServer, clientFolder: s
     const isControl = path.startsWith('/_standin');
     const found = isControl ? controlRoute(method, path) : findHandler(method, path);
     if (!isControl && !found) {
-      const folder = path.startsWith('/replays/') ? PICTURES : clientFolder;
+      const folder = path.startsWith('/clips/') ? PICTURES : clientFolder;
       if (await serveStatic(folder, request, response, path)) return;
     }
 

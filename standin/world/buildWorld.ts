@@ -9,12 +9,12 @@ import { buildRewards, emptyRewards } from './rewards';
 import type { World } from './World';
 
 /** What the builders need to date their records and to name the pictures that this backend draws. */
-export type Tools = { clock: Clock; picture: (kind: string, name: string) => string };
+export type Tools = { clock: Clock; baseUrl: string; picture: (kind: string, name: string) => string };
 
 export type WorldName = 'demo' | 'empty';
 
 /** A world without people or courses, in which a new device can still sign in. */
-function buildEmptyWorld({ picture }: Tools): World {
+function buildEmptyWorld({ picture, baseUrl }: Tools): World {
   const progressionLevels = Array.from({ length: 50 }, (_, i) => [
     String(i + 1),
     {
@@ -34,7 +34,9 @@ function buildEmptyWorld({ picture }: Tools): World {
       forceUpdateMinVersion: '1.0.0',
       requestTrackingPermission: false,
       useMAS: true,
-      watchCamProviderType: WatchCamProviderTypeLocal.WebRTC,
+      watchCamProviderType: WatchCamProviderTypeLocal.RTMP,
+      // Browsers play no RTMP, but the same stream over HTTP.
+      prefixUrlForRTMPStream: `${baseUrl}/live`,
       userReplaysEnabled: true,
       allowUserLanguageChange: true,
       showMultiplayer: true,

@@ -281,4 +281,10 @@ export function buildCourses(world: World, tools: Tools) {
       courseIds: plans.map((plan) => courseId(plan.name)),
     };
   });
+  const host = Object.values(world.courses).find((course) => course.hasLiveHost);
+  const camera = host?.watchCameras?.[0];
+  if (camera) {
+    const { id, mediaProviderId } = camera;
+    world.appConfig.globalWatchCameraConfigs = [{ watchCameraId: id, mediaProviderId }];
+  }
 }

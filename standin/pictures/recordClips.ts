@@ -1,0 +1,96 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { join } from 'node:path';
+import { PuttResultTypeLocal } from '@/domain/LocalEnums';
+import { GreenPainter } from '../hole/GreenPainter';
+import { PICTURE } from '../hole/green';
+import type { GreenPicture } from '../hole/HoleView';
+import { greenOf } from '../round/greens';
+import { bestPutt, rollBall } from '../round/putt';
+import { guid } from '../world/guid';
+
+// Records the clips of replays and of watch cameras: node --import tsx standin/pictures/recordClips.ts
+// Needs ffmpeg, which the backend itself does not.
+
+const FRAMES_PER_SECOND = 25;
+const SHOWN_AFTER_MS = 2_000;
+
+type Putt = { playerName: string; holeNumber: number; isHoled: boolean; aimsForMs: number };
+
+const layoutOf = (title: string, { holeNumber, playerName }: Putt) =>
+  greenOf({ id: guid(playerName), holeNumber }, title);
+
+/** The film of one putt: what the camera sees so long after its start. */
+function film(title: string, putt: Putt) {
+  const layout = layoutOf(title, putt);
+  const best = bestPutt(layout);
+  const force = putt.isHoled ? (best.minForce + best.maxForce) / 2 : best.minForce - 8;
+  const { path } = rollBall(layout, best.aim, force);
+  const restsAt = putt.aimsForMs + (path.at(-1)?.atMs ?? 0);
+  const { SwitchTriggered, Miss } = PuttResultTypeLocal;
+  return {
+    lengthMs: restsAt + SHOWN_AFTER_MS,
+    look(atMs: number, startedAt: number): GreenPicture {
+      const aimed = Math.min(1, (1.3 * atMs) / putt.aimsForMs);
+      return {
+        layout,
+        playerName: putt.playerName,
+        aim: best.aim * aimed,
+        force: force * aimed,
+        putt: atMs >= putt.aimsForMs - 500 ? { startedAt: startedAt + putt.aimsForMs, path } : undefined,
+        result:
+          atMs > restsAt + 300 ? { type: putt.isHoled ? SwitchTriggered : Miss, points: 100 } : undefined,
+      };
+    },
+  };
+}
+
+async function record(file: string, title: string, putts: Putt[]) {
+  const size = `${PICTURE.width}x${PICTURE.height}`;
+  const input = [
+    '-f',
+    'rawvideo',
+    '-pix_fmt',
+    'yuv420p',
+    '-s',
+    size,
+    '-r',
+    `${FRAMES_PER_SECOND}`,
+    '-i',
+    '-',
+  ];
+  const coding = ['-c:v', 'libx264', '-profile:v', 'baseline', '-crf', '27', '-preset', 'veryslow'];
+  const container = file.endsWith('.mp4')
+    ? ['-movflags', '+faststart']
+    : ['-flvflags', 'no_duration_filesize'];
+  const path = join(__dirname, 'clips', file);
+  const encoder = spawn('ffmpeg', ['-y', '-v', 'error', ...input, ...coding, ...container, path], {
+    stdio: ['pipe', 'inherit', 'inherit'],
+  });
+  const painter = new GreenPainter();
+  let startedAt = Date.now();
+  for (const { lengthMs, look } of putts.map((putt) => film(title, putt))) {
+    for (let atMs = 0; atMs < lengthMs; atMs += 1_000 / FRAMES_PER_SECOND) {
+      const { data } = painter.paint(look(atMs, startedAt), startedAt + atMs);
+      if (!encoder.stdin.write(Buffer.from(data))) await once(encoder.stdin, 'drain');
+    }
+    startedAt += lengthMs;
+  }
+  encoder.stdin.end();
+  await once(encoder, 'close');
+}
+
+async function main() {
+  const you = { playerName: 'You', holeNumber: 1, aimsForMs: 1_000 };
+  await record('holed.mp4', 'Replay', [{ ...you, isHoled: true }]);
+  await record('missed.mp4', 'Replay', [{ ...you, isHoled: false }]);
+  await record('live.flv', 'Live', [
+    { playerName: 'Putterfly', holeNumber: 1, isHoled: false, aimsForMs: 5_000 },
+    { playerName: 'LuckyLie', holeNumber: 2, isHoled: true, aimsForMs: 6_000 },
+    { playerName: 'HoleInJuan', holeNumber: 3, isHoled: true, aimsForMs: 4_000 },
+  ]);
+  // The painter's native half does not survive an orderly exit.
+  process.kill(process.pid, 'SIGKILL');
+}
+
+void main();
