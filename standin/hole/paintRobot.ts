@@ -32,6 +32,10 @@ function box(
 }
 
 function paintPutter(context: SKRSContext2D) {
+  context.save();
+  context.filter = `blur(${3 * DETAIL}px)`;
+  box(context, -14, 16, 38, 12, 5, 'rgba(0, 20, 10, 0.6)');
+  context.restore();
   const shaft = context.createLinearGradient(-2.2, 0, 2.2, 0);
   shaft.addColorStop(0, '#f5f7fa');
   shaft.addColorStop(1, '#7d8794');
@@ -98,7 +102,6 @@ function paintShadow(context: SKRSContext2D) {
   context.fillStyle = 'rgba(0, 20, 10, 0.6)';
   context.beginPath();
   context.roundRect(-44, 66, 100, 62, 18);
-  context.roundRect(-14, 16, 38, 12, 5);
   context.fill();
 }
 
