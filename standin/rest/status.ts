@@ -10,8 +10,9 @@ export const statusRoutes: Routes = {
     return isRecord(ofVersion) ? { ...config, ...ofVersion } : config;
   }),
   'GET /server-text/app-version': ({ backend, query, userId }) => {
+    const { texts } = backend.world;
     const language = query.get('languageCode') || backend.world.users[userId]?.languageCode || 'en';
-    return Object.entries(backend.world.texts[language] ?? {}).map(([key, value]) => ({ key, value }));
+    return Object.entries(texts[language] ?? texts.en ?? {}).map(([key, value]) => ({ key, value }));
   },
   // A new device asks before it has an account.
   'GET /ip-addresses': open(() => ({ ip: '127.0.0.1' })),

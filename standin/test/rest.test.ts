@@ -124,3 +124,12 @@ test('a patch of the state is what clients see, until the world is built anew', 
   expect([users, courses]).toEqual([{}, {}]);
   expect((await signIn(standin)).userId).toBeTruthy();
 });
+
+test('a watch camera sends its picture without end', async () => {
+  const { appConfig } = (await control('GET', '/state')).body;
+  const response = await fetch(`${appConfig.prefixUrlForRTMPStream}/any-camera`);
+  const reader = response.body?.getReader();
+  const first = await reader?.read();
+  expect(String.fromCharCode(...(first?.value ?? []).slice(0, 3))).toBe('FLV');
+  await reader?.cancel();
+});

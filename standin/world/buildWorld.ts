@@ -6,6 +6,7 @@ import { buildLeagues, emptyLeagues } from './leagues';
 import { buildPlayers } from './players';
 import { buildPrizes, tokens } from './prizes';
 import { buildRewards, emptyRewards } from './rewards';
+import { buildTexts } from './texts';
 import type { World } from './World';
 
 /** What the builders need to date their records and to name the pictures that this backend draws. */
@@ -46,7 +47,7 @@ function buildEmptyWorld({ picture, baseUrl }: Tools): World {
       showTournamentRulesCourseProfile: true,
       showTournamentRulesCourseInfo: true,
     },
-    texts: { en: {} },
+    texts: buildTexts(),
     users: {},
     dataStates: {},
     freePlays: {},
