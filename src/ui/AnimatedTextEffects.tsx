@@ -15,6 +15,7 @@ import { EdgedLetters, GradientOutline, type TextEffectProps } from './StaticTex
 import { useScreenFocused } from './useScreenFocused';
 
 const SWEEP_MS = 3000;
+const STEPS_PER_WIDTH = 14;
 const BREATH_MS = 1000;
 // Half a point of outline is a quarter on each side: no eye sees the step.
 const PICTURES_PER_POINT = 2;
@@ -36,12 +37,12 @@ function ShimmeringText({ username, stops, letters, font, y, height, textWidth }
     return () => cancelAnimation(sweep);
   }, [focused, sweep]);
 
-  // Beyond one width the band is off the name, and nothing needs drawing.
-  const shift = useDerivedValue(
-    () => Math.round(Math.max(-1, Math.min(1, sweep.value)) * textWidth),
+  // Beyond one width the band is off the name. On it, thirty pictures a second do for its soft edges.
+  const step = useDerivedValue(() => Math.round(Math.max(-1, Math.min(1, sweep.value)) * STEPS_PER_WIDTH));
+  const transform = useDerivedValue(
+    () => [{ translateX: (step.value / STEPS_PER_WIDTH) * textWidth }],
     [textWidth],
   );
-  const transform = useDerivedValue(() => [{ translateX: shift.value }]);
   return (
     <Drawing style={{ height }}>
       <Text text={username} font={font} y={y}>

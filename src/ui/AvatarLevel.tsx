@@ -1,7 +1,13 @@
+import { BlurMask, Path } from '@shopify/react-native-skia';
 import { type ComponentProps, memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AvatarView } from './AvatarView';
+import { Drawing } from './Drawing';
 import { LevelView } from './LevelView';
+import { hexagon } from './polygon';
+
+// Room for the shadow to fade out in.
+const MARGIN = 8;
 
 type Props = ComponentProps<typeof LevelView> & { radius: number; avatarImage?: string | null };
 
@@ -13,7 +19,12 @@ export const AvatarLevel = memo(function AvatarLevel({ radius, avatarImage, ...l
         <AvatarView radius={radius} avatarImage={avatarImage} />
       </View>
       <View style={styles.level}>
-        <View style={styles.shadow}>
+        <View>
+          <Drawing style={styles.shadow}>
+            <Path path={hexagon(MARGIN, MARGIN + 2, level.width, level.height)} color="rgba(0, 0, 0, 0.5)">
+              <BlurMask blur={2} style="normal" />
+            </Path>
+          </Drawing>
           <LevelView {...level} />
         </View>
       </View>
@@ -23,5 +34,5 @@ export const AvatarLevel = memo(function AvatarLevel({ radius, avatarImage, ...l
 
 const styles = StyleSheet.create({
   level: { position: 'absolute', right: 0, bottom: -25, left: 0, alignItems: 'center' },
-  shadow: { filter: 'drop-shadow(0 2px 2px rgba(0, 0, 0, 0.4))' },
+  shadow: { position: 'absolute', top: -MARGIN, right: -MARGIN, bottom: -MARGIN, left: -MARGIN },
 });

@@ -4,7 +4,7 @@ import { LuckiestGuy, MyColors } from '@/domain/Theme';
 import { device } from '@/platform/device';
 import { Drawing } from './Drawing';
 import { fitLevel, levelBaseSize, levelCaptionSize } from './levelFit';
-import { polygon } from './polygon';
+import { hexagon } from './polygon';
 import { useLocalizedFontFamily } from './useLocalizedFontFamily';
 import { useMemoizedMatchFont } from './useMemoizedMatchFont';
 
@@ -19,18 +19,6 @@ type Props = {
   /** Writes "LVL" above the number. */
   hasLVLText?: boolean;
 };
-
-function hexagon(x: number, y: number, width: number, height: number) {
-  const [left, right, middle] = [x + 0.25 * width, x + 0.75 * width, y + height / 2];
-  return polygon(
-    [left, y],
-    [right, y],
-    [x + width, middle],
-    [right, y + height],
-    [left, y + height],
-    [x, middle],
-  );
-}
 
 // Phones of one maker draw the digits a little to the left.
 const nudge = device.os === 'ios' ? 1 : 0;

@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
   area: { flex: 1, width: '90%', alignSelf: 'center', justifyContent: 'center' },
   card: { maxHeight: '90%', borderRadius: 10, justifyContent: 'center', backgroundColor: MyColors.orange },
   fullCard: { height: '90%' },
-  title: { marginTop: 10, textAlign: 'center', fontFamily: MY_FONT_FAMILY },
+  title: { marginTop: 10, color: MyColors.white, textAlign: 'center', fontFamily: MY_FONT_FAMILY },
   body: { flexShrink: 1 },
   scroll: { flexGrow: 0 },
   staticBody: { flex: 1 },

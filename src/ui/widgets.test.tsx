@@ -1,5 +1,7 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import { PixelRatio, StyleSheet } from 'react-native';
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import { PixelRatio, StyleSheet, View } from 'react-native';
 import { ErrorView } from './ErrorView';
 import { GameButton } from './GameButton';
 import { LevelView } from './LevelView';
@@ -8,6 +10,7 @@ import { MyModal } from './MyModal';
 import { MyText } from './MyText';
 import { RankRow } from './RankRow';
 import { ToggleSwitch } from './ToggleSwitch';
+import { useScreenFocused } from './useScreenFocused';
 
 describe("the device's text size", () => {
   const text = { fontSize: 20 };
@@ -114,4 +117,29 @@ test('dialogs leave out what they were not given', () => {
   );
   expect(screen.getByText('Loading...')).toBeTruthy();
   expect(screen.getAllByRole('button')).toHaveLength(1);
+});
+
+const seen: boolean[] = [];
+function Names() {
+  seen.push(useScreenFocused());
+  return null;
+}
+
+test('moving names rest while their screen is covered, and move in dialogs outside of any screen', () => {
+  const Stack = createStackNavigator();
+  const navigation = createNavigationContainerRef<Record<string, undefined>>();
+  render(
+    <NavigationContainer ref={navigation}>
+      <Stack.Navigator>
+        <Stack.Screen name="Names" component={Names} />
+        <Stack.Screen name="Cover" component={View} />
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  expect(seen.at(-1)).toBe(true);
+  act(() => navigation.navigate('Cover'));
+  expect(seen.at(-1)).toBe(false);
+  act(() => navigation.goBack());
+  expect(seen.at(-1)).toBe(true);
+  expect(renderHook(useScreenFocused).result.current).toBe(true);
 });
