@@ -32,5 +32,7 @@ const { join } = require('node:path');
 const platform = join(__dirname, '../src/platform');
 for (const file of readdirSync(platform)) {
   const half = /^(.+)\.web\.tsx?$/.exec(file);
-  if (half) jest.doMock(join(platform, half[1]), () => jest.requireActual(join(platform, `${half[1]}.web`)));
+  // Components are drawn by the toolkit's own test renderer, where there is no page to measure.
+  if (half && half[1] !== 'FittingText')
+    jest.doMock(join(platform, half[1]), () => jest.requireActual(join(platform, `${half[1]}.web`)));
 }

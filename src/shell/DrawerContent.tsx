@@ -161,6 +161,7 @@ type ButtonProps = Omit<ComponentProps<typeof GameButton>, 'children'> & { label
 function DrawerButton({ label, icon, ...button }: ButtonProps) {
   return (
     <GameButton
+      accessibilityLabel={label.toUpperCase()}
       colorPrimary={MyColors.greenBottomGradient}
       colorShadow={MyColors.greenPressed}
       shadowHeight={6}

@@ -1,0 +1,129 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { useEffect } from 'react';
+import { disableHeaderAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { userAtom, userDataStateAtom } from '@/domain/atoms/user';
+import { UserTutorialEnumLocal } from '@/domain/LocalEnums';
+import { NavigationService } from '@/domain/NavigationService';
+import { simulatedDevice } from '@/platform/simulatedDevice';
+import { AppNavigator } from './AppNavigator';
+import { type CommonRoot, CommonRootContextProvider, useCommonRootContext } from './CommonRootContext';
+
+// The frame alone, whatever stands in it.
+jest.mock('./screens', () => ({ screens: new Proxy({}, { get: () => () => null }) }));
+
+jest.setTimeout(60_000);
+
+let root: CommonRoot;
+function Home() {
+  const context = useCommonRootContext();
+  useEffect(() => {
+    root = context;
+  });
+  return <AppNavigator />;
+}
+
+const answers: Record<string, unknown> = {
+  '/vitalstats': {
+    apiHealthy: true,
+    dbHealthy: true,
+    message: 'Double points today',
+    bannerUrl: 'https://news.test',
+  },
+};
+
+beforeEach(async () => {
+  jest.spyOn(console, 'error').mockImplementation(); // what the backend doesn't answer is logged
+  globalThis.fetch = (async (url: string) => {
+    const path = new URL(url, 'http://backend').pathname;
+    const body = answers[path];
+    return new Response(JSON.stringify(body ?? {}), { status: body ? 200 : 500 });
+  }) as typeof fetch;
+  simulatedDevice.reset();
+  const user = { id: 'ann', completedTutorials: [UserTutorialEnumLocal.Gameplay] };
+  appStore.set(userAtom, user);
+  appStore.set(userDataStateAtom, { user, userPoints: 300, userCurrency: { currentTotal: 12_450 } });
+  appStore.set(disableHeaderAtom, false);
+
+  render(
+    <NavigationContainer ref={NavigationService.setTopLevelNavigator} navigationInChildEnabled>
+      <CommonRootContextProvider>
+        <Home />
+      </CommonRootContextProvider>
+    </NavigationContainer>,
+  );
+  await screen.findByText('Double points today', undefined, patience);
+});
+afterEach(() => jest.restoreAllMocks());
+
+const here = () => NavigationService.getCurrentRoute();
+const go = (name: 'CourseSelect' | 'CourseDetail' | 'TournamentDetails' | 'ManageAccountScreen') =>
+  act(() => NavigationService.navigate(name));
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const patience = { timeout: 20_000 };
+const openedLinks = () => simulatedDevice.calls('links.open').map(({ args }) => String(args[0]));
+
+describe('the Play tab', () => {
+  test('leads back to where the player left it', () => {
+    go('CourseSelect');
+    press('WIN');
+    expect(here()).toBe('WinScreen');
+    press('PLAY');
+    expect(here()).toBe('CourseSelect');
+  });
+
+  test('goes back to its first screen when pressed again', async () => {
+    go('CourseSelect');
+    press('PLAY');
+    await waitFor(() => expect(here()).toBe('ModeSelectScreen'), patience);
+  });
+
+  test('goes from a course back to the courses', async () => {
+    go('CourseSelect');
+    go('CourseDetail');
+    press('PLAY');
+    expect(here()).toBe('CourseSelect');
+    press('PLAY');
+    await waitFor(() => expect(here()).toBe('ModeSelectScreen'), patience);
+  });
+
+  test('starts every tab afresh after a jump from a result', () => {
+    go('TournamentDetails');
+    go('CourseDetail');
+    act(() => root.setNavState({ hasAuthDone: true, isFromResultScreen: true }));
+    press('PLAY');
+    expect(here()).toBe('ModeSelectScreen');
+    expect(root.navState.isFromResultScreen).toBe(false);
+    press('WIN');
+    expect(here()).toBe('WinScreen');
+  });
+});
+
+test('a disabled header only clicks', () => {
+  act(() => appStore.set(disableHeaderAtom, true));
+  for (const name of ['Tokens: 12,450', 'Points: 300', 'Menu']) press(name);
+  expect(here()).toBe('ModeSelectScreen');
+  expect(screen.queryByRole('button', { name: 'Inventory' })).toBeNull();
+  expect(appStore.get(disableHeaderAtom)).toBe(true);
+
+  act(() => appStore.set(disableHeaderAtom, false));
+  press('Points: 300');
+  expect(here()).toBe('PrizeShop');
+});
+
+test('above the tabs the header has a way back and no drawer', () => {
+  expect(screen.queryByRole('button', { name: 'Back' })).toBeNull();
+  go('ManageAccountScreen');
+  expect(screen.queryByRole('button', { name: 'Menu' })).toBeNull();
+  press('Back');
+  expect(here()).toBe('ModeSelectScreen');
+});
+
+test('news whose link nothing can open stay as they are', async () => {
+  simulatedDevice.fail('links.open');
+  const news = screen.getByText('Double points today');
+  fireEvent.press(news);
+  await waitFor(() => expect(openedLinks()).toEqual(['https://news.test']), patience);
+  expect(screen.getByText('Double points today')).toBe(news);
+});

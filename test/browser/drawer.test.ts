@@ -1,0 +1,37 @@
+import type { Page } from 'playwright-core';
+import { signedInAs, startWorld } from './harness';
+
+let world: Awaited<ReturnType<typeof startWorld>>;
+beforeAll(async () => {
+  world = await startWorld();
+});
+afterAll(() => world.stop());
+beforeEach(() => world.control('reset', {}));
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const leftOf = async (page: Page, name: string) => (await button(page, name).boundingBox())?.x;
+const openHome = async () => world.open('/', signedInAs(await world.player()));
+
+test('the drawer slides in from the right and leaves the screen where it was', async () => {
+  const page = await openHome();
+  const tab = page.getByText('PLAY', { exact: true });
+  const before = await tab.boundingBox();
+  await button(page, 'Menu').click();
+  await button(page, 'INVENTORY').click({ trial: true }); // waits until it has come to rest
+  expect(await leftOf(page, 'INVENTORY')).toBeGreaterThan(50);
+  expect(await tab.boundingBox()).toEqual(before);
+
+  await button(page, 'Close').click();
+  await button(page, 'INVENTORY').waitFor({ state: 'detached' });
+});
+
+test('a press on the avatar waits for the progress', async () => {
+  await world.rule({ id: 'progress', method: 'GET', path: '/user-progressions', hold: true });
+  const page = await openHome();
+  await button(page, 'Menu').click();
+  await button(page, 'Next level prizes').click();
+  const title = page.getByText(/next level/i);
+  expect(await title.count()).toBe(0);
+  await world.control('release', { id: 'progress' });
+  await title.first().waitFor();
+});
