@@ -38,7 +38,7 @@ function useFirstParams() {
     deepLinkObj?.screen === name ? (deepLinkObj.params as Partial<RouteParams[Name]>) : undefined;
 }
 
-const APP_ROUTES = ['MatchmakingScreen', 'GameScreenV3', 'MultiplayerOptionsScreen'] as const;
+const APP_ROUTES = ['MatchmakingScreen', 'GameScreenV3'] as const;
 
 export function AppNavigator() {
   const { navState } = useCommonRootContext();

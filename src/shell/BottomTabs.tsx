@@ -60,7 +60,10 @@ export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps
       navigation.getParent()?.getParent()?.dispatch(StackActions.replace('HomeTabScreen', MODE_SELECT));
       return;
     }
-    if (isPlay && isFocused && route.state?.routes.some(({ name }) => name === 'CourseDetail')) {
+    // From a course the tab leads to the list of courses, from there to the first screen.
+    const opened = route.state?.routes ?? [];
+    const isInList = opened.at(-1)?.name === 'CourseSelect';
+    if (isPlay && isFocused && !isInList && opened.some(({ name }) => name === 'CourseDetail')) {
       navigation.navigate('PlayTab', { screen: 'CourseSelect' });
       return;
     }
@@ -123,8 +126,8 @@ const styles = StyleSheet.create({
   // As high as the circles reach, so that they can be touched all over.
   bar: { position: 'absolute', right: 0, bottom: 0, left: 0, zIndex: 1000, pointerEvents: 'box-none' },
   strip: { position: 'absolute', right: 0, bottom: 0, left: 0 },
-  row: { flexDirection: 'row', justifyContent: 'space-evenly', pointerEvents: 'box-none' },
-  tab: { alignItems: 'center', width: 70, paddingBottom: 5 },
+  row: { flexDirection: 'row', pointerEvents: 'box-none' },
+  tab: { flex: 1, alignItems: 'center', paddingBottom: 5 },
   pressed: { transform: [{ scale: 0.94 }] },
   circle: {
     width: 50,

@@ -4,22 +4,14 @@ import { AppNavigator } from './AppNavigator';
 import { AuthLoading } from './AuthLoading';
 import { type DeepLinkObj, useCommonRootContext } from './CommonRootContext';
 
-/** Screens that lie above a tab's first one, so that Back leads there. The others are where the app starts. */
+/** These lie above the home screen, so that Back leads there. The app starts on the others. */
 function openAbove(link: DeepLinkObj) {
   switch (link.screen) {
     case 'CourseDetail':
     case 'WatchLiveScreen':
     case 'CourseSelect':
-      NavigationService.navigate(link.screen, link.params);
-      break;
     case 'MultiplayerOptionsScreen':
-      NavigationService.reset({
-        index: 1,
-        routes: [
-          { name: 'HomeTabScreen', params: { screen: 'Home', params: { screen: 'PlayTab' } } },
-          { name: link.screen, params: link.params },
-        ],
-      });
+      NavigationService.navigate(link.screen, link.params);
   }
 }
 

@@ -1,7 +1,7 @@
-import { chromium, type Page } from 'playwright-core';
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { createInterface } from 'node:readline';
+import { chromium, type Page } from 'playwright-core';
 import type { SimulatedDevice } from '@/platform/simulatedDevice';
 
 declare global {
@@ -9,6 +9,8 @@ declare global {
     simulatedDevice: SimulatedDevice;
   }
 }
+
+type Request = { method: string; path?: string; body?: Record<string, unknown>; status?: number };
 
 type Rule = {
   id?: string;
@@ -23,11 +25,32 @@ type Rule = {
   keepEffect?: boolean;
 };
 
+/** The simulated player that most tests play as; any field of the stand-in's record may be changed first. */
+export type TestUser = { id: string; username: string; userToken: string; email: string } & Record<
+  string,
+  unknown
+>;
+
+/** For `open`: the tab's device has signed this player in before. */
+export const signedInAs = (user: TestUser) => (page: Page) =>
+  page.addInitScript(({ userToken, ...stored }) => {
+    if (localStorage.getItem('app\\golfer')) return;
+    localStorage.setItem('app\\golfer', JSON.stringify(stored));
+    localStorage.setItem('app\\userToken', userToken);
+  }, user);
+
 /** A stand-in process and a browser, for one test file; `open` gives a phone-sized page in a profile of its own. */
 export async function startWorld() {
   const server = spawn(
     process.execPath,
-    ['node_modules/.bin/tsx', 'standin/main.ts', '--port', '0'],
+    [
+      'node_modules/.bin/tsx',
+      'standin/main.ts',
+      '--port',
+      '0',
+      '--client',
+      process.env.TEST_CLIENT ?? 'dist/web',
+    ],
     { stdio: ['ignore', 'pipe', 'inherit'] },
   );
   const url = await readyAddress(server);
@@ -50,6 +73,17 @@ export async function startWorld() {
   return {
     url,
     control,
+    async player(username = 'BirdieBea') {
+      const { users } = await control<{ users: Record<string, TestUser> }>('state');
+      const user = Object.values(users).find((one) => one.username === username);
+      if (!user) throw new Error(`There is no player ${username}`);
+      return user;
+    },
+    /** What clients asked for by this method and path, in order. */
+    async requests(method: string, path: string) {
+      const log = await control<Request[]>('log');
+      return log.filter((one) => one.method === method && one.path?.split('?')[0] === path);
+    },
     rule: (rule: Rule) => control('rules', rule),
     async open(path = '/', prepare?: (page: Page) => Promise<unknown>) {
       const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
@@ -58,6 +92,8 @@ export async function startWorld() {
       await page.goto(url + path);
       return page;
     },
+    /** Pages that stay open go on talking to the stand-in. */
+    closePages: () => Promise.all(browser.contexts().map((context) => context.close())),
     async stop() {
       await browser.close();
       server.kill('SIGTERM');

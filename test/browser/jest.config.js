@@ -3,7 +3,12 @@ module.exports = {
   rootDir: '../..',
   roots: ['<rootDir>/test/browser'],
   testEnvironment: 'node',
-  transform: { '\\.[jt]sx?$': ['babel-jest', { caller: { name: 'metro', platform: 'web' } }] },
+  transform: {
+    '\\.[jt]sx?$': [
+      'babel-jest',
+      { presets: ['babel-preset-expo'], caller: { name: 'metro', platform: 'web' } },
+    ],
+  },
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1', '^@standin/(.*)$': '<rootDir>/standin/$1' },
   testTimeout: 60_000,
   maxWorkers: 3,

@@ -1,0 +1,105 @@
+import type { Page } from 'playwright-core';
+import { signedInAs, startWorld, type TestUser } from './harness';
+
+let world: Awaited<ReturnType<typeof startWorld>>;
+let bea: TestUser;
+beforeAll(async () => {
+  world = await startWorld();
+});
+afterAll(() => world.stop());
+beforeEach(async () => {
+  await world.closePages();
+  await world.control('reset', {});
+  bea = await world.player();
+});
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const screen = (page: Page, name: string) => page.getByTestId(`screen-${name}`).filter({ visible: true });
+const back = (page: Page) => page.evaluate(() => window.simulatedDevice.back());
+const patch = (change: object) => world.control('state', change, 'PATCH');
+async function enter(path = '/', user = bea) {
+  const page = await world.open(path, signedInAs(user));
+  await page.getByRole('tablist').waitFor();
+  return page;
+}
+const firstCourse = async () => {
+  const { courses } = await world.control<{ courses: Record<string, unknown> }>('state');
+  return Object.keys(courses)[0] ?? '';
+};
+
+test('without network the app says so, but not over a game, which says it itself', async () => {
+  const goOffline = () => window.simulatedDevice.network({ connected: false });
+  const page = await world.open();
+  await page.waitForFunction(() => window.simulatedDevice);
+  await page.evaluate(goOffline);
+  await page.getByText('No Connection', { exact: true }).waitFor();
+  await button(page, 'Reconnect').click();
+  await page.getByText('Attempting To Reconnect').waitFor();
+  await button(page, 'Reconnect').waitFor();
+  await page.evaluate(() => window.simulatedDevice.network({ connected: true }));
+  await page.getByText('No Connection', { exact: true }).waitFor({ state: 'hidden' });
+
+  await world.rule({
+    method: 'GET',
+    path: '/round-aggregates',
+    body: { id: 'r', round: { id: 'r', courseId: 'none', appName: 'VurezoVozo', roundType: 1 } },
+  });
+  const game = await world.open('/', signedInAs(bea));
+  await screen(game, 'GameScreenV3').waitFor();
+  await game.evaluate(goOffline);
+  await game.waitForTimeout(500);
+  expect(await game.getByText('No Connection', { exact: true }).count()).toBe(0);
+});
+
+test.each([
+  ['maintenance', { vitalStats: { apiHealthy: false } }, 'Buffing Up the Courses', false],
+  ['a forced update', { appConfig: { forceUpdateMinVersion: '1.0.0.1' } }, 'Go To Play Store', true],
+])('%s takes the app down and lets it come back where it was', async (_case, change, text, stopsStaff) => {
+  const before = await world.control<Record<string, object>>('state');
+  const page = await enter(`/?screen=WinScreen&prizeDrawId=7`);
+  const staffUser = { ...bea, userRoles: ['Internal'] };
+  const staff = await enter('/', staffUser);
+  await patch(change);
+
+  // The configuration is asked for once an hour, and at each start.
+  const comeBack = () => {
+    window.simulatedDevice.appState('background');
+    window.simulatedDevice.appState('active');
+  };
+  for (const one of [page, staff]) await (stopsStaff ? one.reload() : one.evaluate(comeBack));
+  await page.getByText(text, { exact: true }).waitFor();
+  await page.getByRole('tablist').waitFor({ state: 'detached' });
+  if (stopsStaff) await staff.getByText(text, { exact: true }).waitFor();
+  else await staff.getByRole('tablist').waitFor();
+
+  if (stopsStaff) return;
+  await patch({ vitalStats: before.vitalStats });
+  await button(page, 'Retry').click();
+  await screen(page, 'WinScreen').waitFor();
+});
+
+test('tabs remember where the player was, and Back returns to the tab before', async () => {
+  const page = await enter(`/?screen=CourseDetail&param=${await firstCourse()}`);
+  await screen(page, 'CourseDetail').waitFor();
+  await button(page, 'PRIZES').click();
+  await screen(page, 'PrizeShop').waitFor();
+  await button(page, 'PROFILE').click();
+  await screen(page, 'Profile').waitFor();
+  await back(page);
+  await screen(page, 'PrizeShop').waitFor();
+  await button(page, 'PLAY').click();
+  await screen(page, 'CourseDetail').waitFor();
+
+  // On a course, the tab leads to the list of courses; there, to the first screen.
+  await button(page, 'PLAY').click();
+  await screen(page, 'CourseSelect').waitFor();
+  expect(await page.getByTestId('screen-ModeSelectScreen').count()).toBe(1);
+  await button(page, 'PLAY').click();
+  await page.getByTestId('screen-CourseSelect').waitFor({ state: 'detached' });
+  await screen(page, 'ModeSelectScreen').waitFor();
+});
+
+test("the address bar's path opens nothing of the app", async () => {
+  const page = await enter('/ManageAccountScreen');
+  await screen(page, 'ModeSelectScreen').waitFor();
+});
