@@ -62,6 +62,8 @@ const iceServers = () =>
       urls ? [{ urls, username: username ?? '', credential: credential ?? '' }] : [],
     );
 
+const isConnected = ({ connection }: Peer) => connection.state === 'connected';
+
 const midsOf = (sdp: string) => [...sdp.matchAll(/^a=mid:(.*?)\r?$/gm)].map((match) => match[1] ?? '');
 
 /**
@@ -184,6 +186,15 @@ export class LiveVideo {
     );
   };
 
+  /**
+   * The server forgot our channels with the lost connection. A living picture needs no server; where there is none,
+   * nobody would announce it any more.
+   */
+  onSignallingReconnect = () => {
+    for (const channel of this.channels.values())
+      this.reconnectUnless(channel, () => [...channel.peers.values()].some(isConnected));
+  };
+
   private async join(channel: Channel, reason: string) {
     const generation = ++channel.generation;
     this.logInfo('N/A', `🚦Signalling: JoinChannel ${channel.name} from: ${reason}`);
@@ -260,12 +271,16 @@ export class LiveVideo {
       if (isNewest) this.reconnect(channel, 'pc_failed').catch(log.error);
       else this.closePeer(channel, peerId);
     } else if (state === 'connecting') {
-      clearTimeout(channel.selfReconnect);
-      channel.selfReconnect = setTimeout(() => {
-        if (channel.peers.get(peerId) === peer && peer.connection.state !== 'connected')
-          this.reconnect(channel, 'self').catch(log.error);
-      }, SELF_RECONNECT_MS);
+      this.reconnectUnless(channel, () => channel.peers.get(peerId) !== peer || isConnected(peer));
     }
+  }
+
+  /** Gives a picture some time to come. */
+  private reconnectUnless(channel: Channel, isFine: () => boolean) {
+    clearTimeout(channel.selfReconnect);
+    channel.selfReconnect = setTimeout(() => {
+      if (!isFine()) this.reconnect(channel, 'self').catch(log.error);
+    }, SELF_RECONNECT_MS);
   }
 
   private onLocalCandidate({ name: channel }: Channel, peerId: string, candidate: IceCandidate | null) {

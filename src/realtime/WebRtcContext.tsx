@@ -59,6 +59,7 @@ export function WebRtcContextProvider({ children }: { children: ReactNode }) {
       AppEventBus.on(WebRtcSignallingHubEventType.broadcastICECandidate, video.onIceCandidate),
       AppEventBus.on(WebRtcSignallingHubEventType.broadcastRemovePeer, video.onRemovePeer),
       AppEventBus.on(WebRtcSignallingHubEventType.broadcastChannelFull, video.onPeerFull),
+      AppEventBus.on(WebRtcSignallingHubEventType.broadcastOnReconnect, video.onSignallingReconnect),
       AppEventBus.on(NetworkChangeEventType.onChange, () => {
         video.reconnectToAllChannels('network_switch').catch(log.error);
       }),

@@ -1,11 +1,11 @@
 import { useAtomValue } from 'jotai';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { AppRegistry } from 'react-native';
 import { iceServersAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
 import { MediaProviderMediaModeLocal } from '@/domain/LocalEnums';
-import { StreamView } from '@/platform/rtc';
+import { type MediaStream, StreamView } from '@/platform/rtc';
 import { useWebRtcContext, WebRtcContextProvider } from '@/realtime/WebRtcContext';
 import { TokenHelper } from '@/services/TokenHelper';
 import { PICTURE } from '../green';
@@ -23,6 +23,8 @@ declare global {
   interface Window {
     watched: Watched;
     watch(channel: string): Promise<void>;
+    /** The picture goes with its screen, and the next screen shows it anew. */
+    changeScreen(): void;
   }
 }
 
@@ -46,6 +48,19 @@ function follow(video: HTMLVideoElement) {
   });
 }
 
+function Screen({ stream }: { stream: MediaStream }) {
+  const [screen, setScreen] = useState(0);
+  useEffect(() => {
+    window.changeScreen = () => setScreen((number) => number + 1);
+  }, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each screen has a video element of its own.
+  useEffect(() => {
+    const video = document.querySelector('video');
+    if (video) follow(video);
+  }, [stream, screen]);
+  return <StreamView key={screen} stream={stream} style={PICTURE} />;
+}
+
 function Picture() {
   const { startWebRtcSignallingHub, updateChannels } = useWebRtcContext();
   const stream = useAtomValue(webRtcChannelsDetailsAtom, { store: appStore })[0]?.mediaStream;
@@ -58,11 +73,7 @@ function Picture() {
       await updateChannels([{ channel, mediaMode: MediaProviderMediaModeLocal.VideoOnly }]);
     };
   }, [startWebRtcSignallingHub, updateChannels]);
-  useEffect(() => {
-    const video = stream && document.querySelector('video');
-    if (video) follow(video);
-  }, [stream]);
-  return stream ? <StreamView stream={stream} style={PICTURE} /> : null;
+  return stream && <Screen stream={stream} />;
 }
 
 // As the stand-in's app configuration has it.

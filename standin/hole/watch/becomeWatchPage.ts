@@ -13,6 +13,7 @@ async function bundle() {
     resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.js', '.json'],
     define: {
       'process.env.NODE_ENV': '"production"',
+      'process.env.EXPO_PUBLIC_STANDIN': '"1"',
       'process.env': '{}',
       __DEV__: 'false',
       global: 'globalThis',

@@ -1,0 +1,99 @@
+import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
+import { appConfigAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { currentConnectionQualityAtom } from '@/domain/atoms/realtime';
+import { userDataStateAtom } from '@/domain/atoms/user';
+import { ConnectionQuality } from '@/domain/ConnectionQuality';
+import { simulatedDevice } from '@/platform/simulatedDevice';
+import { startLiveBackend } from '../../test/liveBackend';
+import { HubConnectionManager } from './HubConnectionManager';
+import { NetworkStatusIndicator } from './NetworkStatusIndicator';
+import { useWindowAverage } from './useWindowAverage';
+
+let live: Awaited<ReturnType<typeof startLiveBackend>>;
+
+/** The benchmarks decide what the real round trips are worth, whatever the speed of this machine. */
+const rate = (goodQuality: number, lowQuality: number) =>
+  act(() =>
+    appStore.set(appConfigAtom, {
+      appNetworkToolConfig: { updateFrequencyMs: 50, rttBenchmarks: { goodQuality, lowQuality } },
+    }),
+  );
+const badge = () => screen.queryByRole('button')?.props.accessibilityLabel;
+const grade = () => appStore.get(currentConnectionQualityAtom);
+const shows = (label: string) => waitFor(() => expect(badge()).toBe(label), { timeout: 20_000 });
+
+beforeAll(async () => {
+  live = await startLiveBackend();
+  simulatedDevice.appState('active');
+});
+afterAll(async () => {
+  await HubConnectionManager.getInstance().stopAllConnections();
+  await live.stop();
+});
+
+test('follows the round trips to the backend and explains them', async () => {
+  rate(60_000, 90_000);
+  const { rerender } = render(<NetworkStatusIndicator />);
+  await waitFor(() => expect(live.logLength()).toBeGreaterThan(3));
+  expect(badge()).toBeUndefined();
+
+  await act(() =>
+    HubConnectionManager.getInstance().CreateOrReturnHubConnectionOfType('ConnectionHub').start(),
+  );
+  await shows('Good Connection Quality');
+  expect(grade()).toBe(ConnectionQuality.High);
+  rate(0, 60_000);
+  await shows('Connection Quality Warning');
+  rate(0, 0);
+  await shows('Poor Connection Quality');
+  expect(grade()).toBe(ConnectionQuality.Low);
+
+  fireEvent.press(screen.getByRole('button'));
+  expect(screen.getByText(/struggling to maintain a connection/)).toBeTruthy();
+  fireEvent.press(screen.getByText('Close'));
+
+  act(() => simulatedDevice.appState('background'));
+  expect(badge()).toBeUndefined();
+  expect(grade()).toBe(ConnectionQuality.Unknown);
+  act(() => simulatedDevice.appState('active'));
+  act(() => simulatedDevice.network({ connected: false }));
+  await shows('Poor Connection Quality');
+  expect(grade()).toBe(ConnectionQuality.Not_Connected);
+  act(() => simulatedDevice.network({ connected: true }));
+
+  rate(60_000, 90_000);
+  await shows('Good Connection Quality');
+  rerender(<NetworkStatusIndicator visible={false} />);
+  expect(badge()).toBeUndefined();
+  screen.unmount();
+});
+
+test('the worst figure of the video counts, and staff see which it is', async () => {
+  rate(60_000, 90_000);
+  act(() => appStore.set(userDataStateAtom, { user: { id: 'staff', userRoles: ['Internal'] } }));
+  const good = { fps: 30, jitter: 5, packetLoss: 0.01, rtt: 20 };
+  render(<NetworkStatusIndicator videoStats={good} />);
+  await shows('Good Connection Quality');
+  expect(screen.queryByText(/fps|jitter|api/)).toBeNull();
+  screen.unmount();
+
+  render(<NetworkStatusIndicator videoStats={{ ...good, fps: 12, jitter: 31, rtt: 40 }} />);
+  await shows('Poor Connection Quality');
+  expect(screen.getByText('jitter/fps')).toBeTruthy();
+  screen.unmount();
+
+  render(<NetworkStatusIndicator videoStats={{ ...good, fps: 12, packetLoss: 0 }} />);
+  await shows('Good Connection Quality');
+});
+
+test('a moving average takes each change once and forgets in the background', () => {
+  const hook = renderHook(({ value }: { value?: number }) => useWindowAverage(value, 4), {
+    initialProps: {},
+  });
+  for (const value of [100, 100, 200, undefined, 0, 300, 400, 500]) hook.rerender({ value });
+  expect(hook.result.current).toBe(350);
+  act(() => simulatedDevice.appState('background'));
+  expect(hook.result.current).toBeUndefined();
+  act(() => simulatedDevice.appState('active'));
+});
