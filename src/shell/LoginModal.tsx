@@ -1,5 +1,6 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { AppName } from '@/domain/LocalEnums';
 import type { AuthResponseDTO } from '@/domain/records/user';
@@ -190,6 +191,7 @@ export function LoginModal({
               title={texts[ServerTextKey.DONT_HAVE_ACCOUNT]}
               subTitle={texts[ServerTextKey.CONTACT_SUPPORT]}
               onPress={recoverAccount}
+              containerStyle={styles.recovery}
             />
           )}
         </ModalViewContainer>
@@ -222,3 +224,5 @@ export function LoginModal({
     </MyModal>
   );
 }
+
+const styles = StyleSheet.create({ recovery: { marginTop: 10 } });

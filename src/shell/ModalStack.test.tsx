@@ -1,0 +1,27 @@
+import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { ModalKeys } from '@/domain/NavScreenKeys';
+import { simulatedDevice } from '@/platform/simulatedDevice';
+import { ModalStack } from './ModalStack';
+import { closeModal, openModal } from './modalStack';
+
+jest.mock('./modals', () => {
+  const { Text } = jest.requireActual('react-native');
+  const Component = ({ modalKey }: { modalKey: string }) => <Text>{modalKey}</Text>;
+  return { modals: new Proxy({}, { get: () => ({ Component, backdropOpacity: 0.5 }) }) };
+});
+jest.setTimeout(60_000);
+
+const patience = { timeout: 20_000 };
+
+test('modals stack, close one by one, and keep the screen behind them from going back', async () => {
+  render(<ModalStack />);
+  expect(simulatedDevice.back()).toBe(false);
+  act(() => openModal(ModalKeys.FreePlayModal));
+  act(() => openModal(ModalKeys.PrizeBoxModal, { prizes: [] }));
+  screen.getByText('PrizeBoxModal');
+  expect(simulatedDevice.back()).toBe(true);
+
+  act(() => closeModal(ModalKeys.PrizeBoxModal));
+  await waitFor(() => expect(screen.queryByText('PrizeBoxModal')).toBeNull(), patience);
+  screen.getByText('FreePlayModal');
+});
