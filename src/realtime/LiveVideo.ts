@@ -56,11 +56,10 @@ type Channel = {
 
 /** The configuration may lack any field; the WebRTC stack refuses a server without an address. */
 const iceServers = () =>
-  appStore
-    .get(iceServersAtom)
-    .flatMap(({ url, urls = url, username, credential }) =>
-      urls ? [{ urls, username: username ?? '', credential: credential ?? '' }] : [],
-    );
+  appStore.get(iceServersAtom).flatMap(({ url, urls, username, credential }) => {
+    const address = urls ?? url;
+    return address ? [{ urls: address, username: username ?? '', credential: credential ?? '' }] : [];
+  });
 
 const isConnected = ({ connection }: Peer) => connection.state === 'connected';
 
