@@ -1,31 +1,93 @@
-import { spawn } from 'node:child_process';
-import { createInterface } from 'node:readline';
-import { chromium } from 'playwright-core';
+import { readdirSync, readFileSync, statSync } from 'node:fs';
+import { createServer } from 'node:http';
+import { createRequire } from 'node:module';
+import { join } from 'node:path';
+import { register } from 'tsx/cjs/api';
+import { median } from './bench/median.mjs';
 import { benchVideo } from './bench/video.mjs';
-import { bin, findChromium, install, root } from './setup.mjs';
+import { bin, buildWeb, exportFor, findChromium, install, root, run } from './setup.mjs';
+
+const RUNS = 7;
 
 install();
-const standin = spawn(process.execPath, [bin('tsx'), 'standin/main.ts', '--port', '0'], {
-  cwd: root,
-  stdio: ['ignore', 'pipe', 'inherit'],
-});
-const browser = await chromium.launch({
-  executablePath: findChromium(),
-  args: ['--autoplay-policy=no-user-gesture-required'],
-});
+process.env.CHROMIUM_PATH = findChromium();
+// The result is all that goes to the standard output.
+const quiet = { stdio: ['ignore', 2, 2] };
+buildWeb(quiet);
+for (const platform of ['android', 'ios']) exportFor(platform, quiet);
+
+register();
+const { signedInAs, startWorld } = createRequire(import.meta.url)('../test/browser/harness.ts');
+const world = await startWorld();
+const empty = await serveEmptyApp();
 try {
-  for await (const line of createInterface({ input: standin.stdout })) {
-    const url = /^ready (\S+)$/.exec(line)?.[1];
-    if (!url) continue;
-    const video = await benchVideo(browser, url);
-    console.log(
-      `Live video, from joining to the first frame   ${video.firstFrameMs.toFixed(0)} ms   (aim: 500)`,
-    );
-    console.log(`Live video, from the green to the screen      ${video.delayMs.toFixed(0)} ms   (aim: 100)`);
-    console.log(`Live video, frames a second                   ${video.framesPerSecond.toFixed(0)}`);
-    break;
-  }
+  const result = {
+    bundleBytes: Object.fromEntries(
+      ['android', 'ios', 'web'].map((platform) => [platform, codeSize(join(root, 'dist', platform))]),
+    ),
+    openingMs: await benchOpening(),
+    video: await benchVideo(world.browser, world.url),
+  };
+  console.log(JSON.stringify(result, null, 2));
 } finally {
-  await browser.close();
-  standin.kill('SIGTERM');
+  empty.close();
+  await world.stop();
+}
+
+function codeSize(folder) {
+  return readdirSync(folder, { recursive: true })
+    .filter((name) => /\.(js|hbc)$/.test(name))
+    .reduce((sum, name) => sum + statSync(join(folder, name)).size, 0);
+}
+
+/** The least that the toolkit can show, served like the client. */
+async function serveEmptyApp() {
+  const bundle = join(root, '.cache/empty.js');
+  const options = ['--platform', 'web', '--dev', 'false', '--minify', 'true'];
+  run(
+    bin('expo'),
+    ['export:embed', ...options, '--entry-file', 'scripts/bench/empty.tsx', '--bundle-output', bundle],
+    quiet,
+  );
+  const script = readFileSync(bundle);
+  const server = createServer((request, response) => {
+    const isScript = request.url === '/app.js';
+    response.setHeader('Content-Type', isScript ? 'text/javascript' : 'text/html');
+    response.end(isScript ? script : '<div id="root"></div><script src="/app.js"></script>');
+  });
+  await new Promise((done) => server.listen(0, '127.0.0.1', done));
+  return Object.assign(server, { url: `http://127.0.0.1:${server.address().port}` });
+}
+
+/** From opening the page, in a profile without a cache, to what the player sees first and to the first screen after sign-in. */
+async function benchOpening() {
+  const player = await world.player();
+  const times = { emptyApp: [], splash: [], signedIn: [] };
+  // Taken in turns, so that the machine's other work slows all alike; the first round only warms up.
+  for (let round = 0; round <= RUNS; round++) {
+    const emptyApp = await timeTo(`${empty.url}/`, ['text=ready']);
+    const client = await timeTo(`${world.url}/`, ['css=[aria-label="VurezoVozo"]', 'text="PLAY"'], player);
+    if (!round) continue;
+    times.emptyApp.push(emptyApp[0]);
+    times.splash.push(client[0]);
+    times.signedIn.push(client[1]);
+  }
+  return Object.fromEntries(
+    Object.entries(times).map(([name, values]) => [name, Math.round(median(values))]),
+  );
+}
+
+async function timeTo(url, selectors, player) {
+  const context = await world.browser.newContext({ viewport: { width: 390, height: 844 } });
+  const page = await context.newPage();
+  if (player) await signedInAs(player)(page);
+  const began = performance.now();
+  await page.goto(url, { waitUntil: 'commit' });
+  const times = [];
+  for (const selector of selectors) {
+    await page.locator(selector).first().waitFor({ state: 'visible' });
+    times.push(performance.now() - began);
+  }
+  await context.close();
+  return times;
 }

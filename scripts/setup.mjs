@@ -1,6 +1,14 @@
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { copyFileSync, existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import {
+  copyFileSync,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { delimiter, dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -62,11 +70,12 @@ export function install() {
   });
   // The browser loads the canvas library's compiled half from the page's own address.
   const wasm = join(root, 'public/canvaskit.wasm');
-  if (!existsSync(wasm)) copyFileSync(join(root, 'node_modules/canvaskit-wasm/bin/full/canvaskit.wasm'), wasm);
+  if (!existsSync(wasm))
+    copyFileSync(join(root, 'node_modules/canvaskit-wasm/bin/full/canvaskit.wasm'), wasm);
 }
 
 /** The browser client for the stand-in backend, in dist/web. */
-export function buildWeb() {
+export function buildWeb(options) {
   const settings = Object.entries(process.env)
     .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
     .sort()
@@ -81,14 +90,15 @@ export function buildWeb() {
     'package-lock.json',
   ];
   once('web', { inputs, settings, product: 'dist/web/index.html' }, () => {
-    console.log('Building the browser client …');
-    exportFor('web', { EXPO_PUBLIC_STANDIN: '1' });
+    console.error('Building the browser client …');
+    exportFor('web', { ...options, env: { EXPO_PUBLIC_STANDIN: '1' } });
   });
 }
 
-export function exportFor(platform, env = {}) {
+export function exportFor(platform, { env, ...options } = {}) {
   run(bin('expo'), ['export', '-p', platform, '--output-dir', `dist/${platform}`], {
     env: { EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', CI: '1', ...env },
+    ...options,
   });
 }
 

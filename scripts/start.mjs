@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process';
-import { buildWeb, bin, install, root } from './setup.mjs';
+import { bin, buildWeb, install, root } from './setup.mjs';
 
 // Builds what is missing, then serves client and stand-in backend on one address.
 install();

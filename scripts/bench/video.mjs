@@ -1,17 +1,14 @@
 import { createRequire } from 'node:module';
-import { register } from 'tsx/cjs/api';
+import { median } from './median.mjs';
 
 const RUNS = 7;
 const WATCH_MS = 3_000;
-
-const median = (values) => values.toSorted((one, other) => one - other)[values.length >> 1];
 
 /**
  * The client's live video against a simulated green of the stand-in at `url`: how soon after joining a channel the
  * first frame shows, and how old a frame is when it shows.
  */
 export async function benchVideo(browser, url) {
-  register();
   const { becomeWatchPage } = createRequire(import.meta.url)('../../standin/hole/watch/becomeWatchPage.ts');
   const { robots } = await (await fetch(`${url}/_standin/state`)).json();
   const runs = [];

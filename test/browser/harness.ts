@@ -72,6 +72,7 @@ export async function startWorld() {
 
   return {
     url,
+    browser,
     control,
     async player(username = 'BirdieBea') {
       const { users } = await control<{ users: Record<string, TestUser> }>('state');
