@@ -1,5 +1,7 @@
 // Instruments and effects of the sound generator. Everything is deterministic, so a rebuild changes nothing.
 export const RATE = 44100;
+/** Samples that the encoder packs together. */
+export const PACKET = 1024;
 const TAU = 2 * Math.PI;
 
 let seed = 1;
@@ -214,7 +216,8 @@ export function cheer(seconds, people = 26) {
 export class Recording {
   constructor(seconds, { loop = false } = {}) {
     this.loop = loop;
-    this.length = Math.round(seconds * RATE);
+    // Whole packets of the encoder, so that no silence has to fill up the last one.
+    this.length = Math.ceil((seconds * RATE) / PACKET) * PACKET;
     this.channels = [new Float32Array(this.length), new Float32Array(this.length)];
   }
 
@@ -259,16 +262,34 @@ export class Recording {
     return this;
   }
 
-  /** 16-bit WAV with its loudest sample at `peak`. */
-  wav(peak, mono) {
+  /** How loud its loudest moment is, as ears hear it (a mean over 0.4 s), and its highest sample. */
+  measure(channels) {
+    const span = Math.min(this.length, Math.round(0.4 * RATE));
+    let peak = 0;
+    let power = 0;
+    let loudest = 0;
+    for (let i = 0; i < this.length; i++) {
+      for (const channel of channels) {
+        peak = Math.max(peak, Math.abs(channel[i]));
+        power += channel[i] ** 2 - (i >= span ? channel[i - span] ** 2 : 0);
+      }
+      loudest = Math.max(loudest, power);
+    }
+    return { peak, loudness: Math.sqrt(loudest / span / channels.length) };
+  }
+
+  /**
+   * A 16-bit WAV file of the given loudness (decibels below full), unless its peaks would clip.
+   * `runUp` repeats that many samples of a loop's end before it, and of its beginning after it.
+   */
+  wav(decibels, { mono = false, runUp = 0 } = {}) {
     let channels = this.channels;
     if (mono) channels = [channels[0].map((value, i) => (value + channels[1][i]) / 2)];
-    const loudest = channels.reduce(
-      (most, channel) => channel.reduce((m, v) => Math.max(m, Math.abs(v)), most),
-      0,
-    );
+    const { peak, loudness } = this.measure(channels);
+    const gain = Math.min(0.75 / peak, 10 ** (decibels / 20) / loudness);
     const fade = this.loop ? 0 : 0.02 * RATE;
-    const data = Buffer.alloc(44 + this.length * channels.length * 2);
+    const frames = this.length + 2 * runUp;
+    const data = Buffer.alloc(44 + frames * channels.length * 2);
     data.write('RIFF', 0);
     data.writeUInt32LE(data.length - 8, 4);
     data.write('WAVEfmt ', 8);
@@ -281,13 +302,11 @@ export class Recording {
     data.writeUInt16LE(16, 34);
     data.write('data', 36);
     data.writeUInt32LE(data.length - 44, 40);
-    for (let i = 0; i < this.length; i++) {
-      const end = fade ? Math.min(1, (this.length - i) / fade) : 1;
+    for (let i = 0; i < frames; i++) {
+      const from = (i - runUp + this.length) % this.length;
+      const end = fade ? Math.min(1, (this.length - from) / fade) : 1;
       for (const [c, channel] of channels.entries())
-        data.writeInt16LE(
-          Math.round((channel[i] / loudest) * peak * end * 32767),
-          44 + (i * channels.length + c) * 2,
-        );
+        data.writeInt16LE(Math.round(channel[from] * gain * end * 32767), 44 + (i * channels.length + c) * 2);
     }
     return data;
   }
