@@ -1,4 +1,5 @@
 import { type CodeOf, named } from './named';
+import { isLiteralObject } from './utils/objects';
 
 export const AppLogLevel = named({ Debug: 1, Info: 2, Warning: 3, Error: 4 });
 export type AppLogLevel = CodeOf<typeof AppLogLevel>;
@@ -6,18 +7,13 @@ export type AppLogLevel = CodeOf<typeof AppLogLevel>;
 const THRESHOLD: AppLogLevel = AppLogLevel.Error;
 const released = process.env.NODE_ENV === 'production';
 
-const isPlainRecord = (value: object) => {
-  const prototype = Object.getPrototypeOf(value);
-  return prototype === Object.prototype || prototype === null;
-};
-
 /** An error becomes its text: its fields may hold a request with the player's token. */
 function printable(value: unknown, depth = 0): unknown {
   if (value instanceof Error) return value.stack ?? String(value);
   if (typeof value !== 'object' || value === null) return value;
   if (depth > 3) return '…';
   if (Array.isArray(value)) return value.map((item) => printable(item, depth + 1));
-  if (!isPlainRecord(value)) return Object.prototype.toString.call(value);
+  if (!isLiteralObject(value)) return Object.prototype.toString.call(value);
   const fields = Object.entries(value).filter(([name]) => !/^(headers|authorization)$/i.test(name));
   return Object.fromEntries(fields.map(([name, field]) => [name, printable(field, depth + 1)]));
 }

@@ -1,4 +1,4 @@
-const Empty = '00000000-0000-0000-0000-000000000000';
+import { EMPTY_GUID as Empty } from '@/domain/utils/validation';
 
 /** The all-zero id goes where the backend expects an id and none applies. */
 export const Guid = Object.freeze({

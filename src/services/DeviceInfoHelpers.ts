@@ -1,10 +1,9 @@
 import type { DeviceInfo } from '@/domain/records/user';
+import { EMPTY_GUID } from '@/domain/utils/validation';
 import { device } from '@/platform/device';
 import { network } from '@/platform/network';
 import { IpAddressesAPI } from './IpAddressesAPI';
 import { StorageHelper } from './storage';
-
-const NO_USER_ID = '00000000-0000-0000-0000-000000000000';
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
@@ -20,7 +19,7 @@ async function describeDevice(): Promise<Partial<DeviceInfo>> {
       ipAddress: textOf(details?.ipAddress),
       networkType: type,
       networkDetails: details,
-      lastUserId: user?.id ?? NO_USER_ID,
+      lastUserId: user?.id ?? EMPTY_GUID,
       deviceId,
       os: device.os,
       osVersion: device.osVersion,

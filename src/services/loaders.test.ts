@@ -92,6 +92,7 @@ test.each([
   ['data state', () => getUserDataState(false, true), userDataStateAtom, balance(5)],
   ['unread notifications', fetchUnreadNotifications, unreadNotificationsAtom, [{ id: 'n' }]],
   ['unclaimed prizes', getUnclaimedPrizes, unclaimedPrizesAtom, [{ id: 'p' }]],
+  ['instant wins', () => fetchRoundMetaData('ann', 'c'), roundMetaDataAtom, { userInstantWins: {} }],
 ])("a former player's %s are dropped", async (_case, load, atom, body) => {
   answers = [{ body }, { body }];
   await load();
@@ -156,6 +157,7 @@ test('server texts are laid over those in use, empty ones left out', async () =>
       body: [
         { key: 'close', value: 'Schließen' },
         { key: 'play', value: '' },
+        null,
         { key: 'new', value: 'Neu' },
       ],
     },
@@ -163,6 +165,7 @@ test('server texts are laid over those in use, empty ones left out', async () =>
   const expected = { ...defaultServerText, close: 'Schließen', new: 'Neu' };
   expect(await fetchAllServerText('de')).toEqual(expected);
   expect(appStore.get(serverTextDictAtom)).toEqual(expected);
+  expect(defaultServerText.close).toBe('Close');
 
   const texts = appStore.get(serverTextDictAtom);
   expect(await fetchAllServerText()).toEqual(expected); // refused

@@ -1,6 +1,7 @@
 import { RESET } from 'jotai/utils';
 import { appStore } from '@/domain/atoms/appStore';
 import { holeViewModelListAtom, roundMetaDataAtom } from '@/domain/atoms/courses';
+import { userIdAtom } from '@/domain/atoms/user';
 import type { HoleViewModel, UserInstantWinViewModel } from '@/domain/records/course';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { logRefusal } from './logRefusal';
@@ -22,8 +23,11 @@ function findNextAvailability(instantWins: UserInstantWinViewModel[], serverTime
 /** Loads the course's holes with the player's instant wins. Never rejects: without an answer the former list stays. */
 export async function fetchRoundMetaData(userId: string, courseId: string): Promise<HoleViewModel[]> {
   const previous = appStore.get(holeViewModelListAtom);
+  const player = appStore.get(userIdAtom);
   try {
     const { data } = await RoundMetaDataAPI.GetByUserAndCourse(userId, courseId);
+    // The player may have changed while the answer was on its way.
+    if (appStore.get(userIdAtom) !== player) return [];
     appStore.set(roundMetaDataAtom, data);
     if (!data?.holes) return previous;
 

@@ -13,7 +13,7 @@ export async function fetchAllServerText(languageCode?: string | null) {
     const { data } = languageCode
       ? await ServerTextAPI.GetServerTextByLanguageCode(languageCode)
       : await ServerTextAPI.GetServerTextByDeviceLocale();
-    const entries = (data ?? []).flatMap(({ key, value }) => (key && value ? [[key, value]] : []));
+    const entries = (data ?? []).flatMap((text) => (text?.key && text.value ? [[text.key, text.value]] : []));
     if (entries.length > 0)
       appStore.set(serverTextDictAtom, Object.assign(texts, Object.fromEntries(entries)));
   } catch (error) {

@@ -9,7 +9,7 @@ export const validateEmailAddress = (value: unknown) => isValidEmail(String(valu
 export const validateVerificationCode = (value: unknown) => /^[0-9]{6}$/.test(String(value));
 
 /** The backend writes "no id" as nothing or as all zeros. */
-export const isNullOrEmptyGuid = (id: string | null | undefined) =>
-  !id || id === '00000000-0000-0000-0000-000000000000';
+export const EMPTY_GUID = '00000000-0000-0000-0000-000000000000';
+export const isNullOrEmptyGuid = (id: string | null | undefined) => !id || id === EMPTY_GUID;
 
 export const UserIsInRole = (role: string, roles: readonly string[]) => roles.includes(role);
