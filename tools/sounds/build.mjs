@@ -46,7 +46,16 @@ function encodeLoop(recording, file) {
   const packets = packetsOf(readFileSync(stream)).slice(RUN_UP_PACKETS, RUN_UP_PACKETS + count);
   writeFileSync(stream, Buffer.concat(packets));
   const skip = String(-PACKET / RATE);
-  ffmpeg('-i', stream, '-c', 'copy', '-bitexact', '-output_ts_offset', skip, '-avoid_negative_ts', 'disabled', file);
+  // The usual milliseconds would be too coarse for where the loop ends.
+  const exact = [
+    '-movie_timescale',
+    String(RATE),
+    '-output_ts_offset',
+    skip,
+    '-avoid_negative_ts',
+    'disabled',
+  ];
+  ffmpeg('-i', stream, '-c', 'copy', '-bitexact', ...exact, file);
 }
 
 function encodeEffect(name, recording, file) {
