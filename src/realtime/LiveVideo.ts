@@ -50,6 +50,8 @@ type Channel = {
   peers: Map<string, Peer>;
   /** Raised whenever a join, a reconnect or the background makes an earlier join pointless. */
   generation: number;
+  /** Through which it was joined; another hub's connection is not in the channel. */
+  hub?: WebRTCSignallingHub;
   selfReconnect?: Timer;
   rejoin?: Timer;
 };
@@ -86,14 +88,18 @@ export class LiveVideo {
     this.warnWithoutHub();
     this.currentChannelList = requests;
     const wanted = new Set(requests.map(({ channel }) => channel));
-    const unwanted = [...this.channels.values()].filter(({ name }) => !wanted.has(name));
+    const hub = this.hub();
+    const left = this.leaveForGood(
+      [...this.channels.values()].filter((channel) => !wanted.has(channel.name) || channel.hub !== hub),
+      'updateChannels',
+    );
     for (const name of wanted) {
       if (this.channels.has(name)) continue;
       const channel: Channel = { name, peers: new Map(), generation: 0 };
       this.channels.set(name, channel);
       this.join(channel, 'updateChannels').catch(log.error);
     }
-    await this.leaveForGood(unwanted, 'updateChannels');
+    await left;
   }
 
   async closeConnectionsAndReset() {
@@ -124,7 +130,10 @@ export class LiveVideo {
   }
 
   async reconnectToAllChannels(reason: 'fg' | 'network_switch') {
-    for (const channel of [...this.channels.values()]) await this.reconnect(channel, reason);
+    const all = [...this.channels.values()].map((channel) => ({ channel, generation: channel.generation }));
+    // While the others had their turn, one may have been joined anew or paused.
+    for (const { channel, generation } of all)
+      if (this.isWanted(channel, generation)) await this.reconnect(channel, reason);
   }
 
   onAddPeer = ({ peerId, channel: name, userdata, should_create_offer }: AddedPeer) => {
@@ -135,11 +144,16 @@ export class LiveVideo {
 
     this.cancelTimers(channel);
     this.logInfo(peerId, 'CREATE CONNECTION 🏁');
+    // A closed connection may still report, when the same computer has a new one already.
+    const isCurrent = () => channel.peers.get(peerId)?.connection === connection;
     const connection = rtc.createReceivingPeer(iceServers(), {
-      onStateChange: (state) => this.onStateChange(channel, peerId, state),
-      onCandidate: (candidate) => this.onLocalCandidate(channel, peerId, candidate),
+      onStateChange: (state) => {
+        if (state === 'closed') this.logInfo(peerId, 'CLOSED 📕');
+        else if (isCurrent()) this.onStateChange(channel, peerId, state);
+      },
+      onCandidate: (candidate) => isCurrent() && this.onLocalCandidate(channel, peerId, candidate),
       onCandidateError: (error) => log.warn('ICE candidate error', error),
-      onStream: (stream) => this.onStream(channel, peerId, stream),
+      onStream: (stream) => isCurrent() && this.onStream(channel, peerId, stream),
     });
     const peer: Peer = { connection, earlyCandidates: [] };
     channel.peers.set(peerId, peer);
@@ -196,6 +210,7 @@ export class LiveVideo {
 
   private async join(channel: Channel, reason: string) {
     const generation = ++channel.generation;
+    channel.hub = this.hub();
     this.logInfo('N/A', `🚦Signalling: JoinChannel ${channel.name} from: ${reason}`);
     await Promise.race([this.checkMediaProviderStatus(channel.name), timeout(STATUS_PATIENCE_MS)]);
     if (!this.isWanted(channel, generation)) return;
@@ -255,7 +270,6 @@ export class LiveVideo {
   }
 
   private onStateChange(channel: Channel, peerId: string, state: PeerConnectionState) {
-    if (state === 'closed') return this.logInfo(peerId, 'CLOSED 📕');
     const peer = channel.peers.get(peerId);
     if (!peer) return;
     const isNewest = [...channel.peers.keys()].at(-1) === peerId;

@@ -212,6 +212,39 @@ test('the background closes the pictures; the foreground joins again, through a 
   expect(moves()).toEqual(['ClientJoin a', 'ClientLeave a', 'ClientJoin a']);
 });
 
+test('a channel is joined anew when its signalling hub was stopped from elsewhere', async () => {
+  await context.current.updateChannels([request('a')]);
+  await until(() => moves().length === 1, 'it is joined');
+  await HubConnectionManager.getInstance().stopAllConnectionsOfType('WebrtcSignallingHub');
+  await act(() => context.current.startWebRtcSignallingHub());
+  await context.current.updateChannels([request('a')]);
+  await until(() => moves().length === 3, 'it is joined again');
+  await meet('a');
+});
+
+test('of two trips to the background in a row, only the last return joins', async () => {
+  await context.current.updateChannels([request('a'), request('b')]);
+  await until(() => moves().length === 2, 'both are joined');
+  live.backend.rules.add({ id: 'slow', method: 'GET', path: '^/mediaproviders', delayMs: 200 });
+  for (const state of ['background', 'active', 'background', 'active'] as const) appState(state);
+  await until(() => moves().includes('ClientJoin b') && moves().length >= 6, 'both are joined again');
+  await pause(1500);
+  expect(moves().slice(2)).toEqual(['ClientLeave a', 'ClientJoin a', 'ClientLeave b', 'ClientJoin b']);
+});
+
+test('what a closed connection still reports does not reach the next one of the same computer', async () => {
+  await context.current.updateChannels([request('a')]);
+  await until(() => moves().length === 1, 'it is joined');
+  const { peer: old } = await meet('a');
+  appState('background');
+  appState('active');
+  await until(() => peers.length === 2, 'the hole is met again');
+  peers[1]?.become('connected');
+  old.become('failed');
+  old.show(stream('old'));
+  expect(details()).toEqual([{ channel: 'a', state: 'connected' }]);
+});
+
 test('sound follows the game, never a muted one', async () => {
   const track = { enabled: true };
   await context.current.updateChannels([request('a')]);

@@ -93,6 +93,18 @@ test('a hub that waits between two tries never connects once it is stopped', asy
   screen.unmount();
 });
 
+test('the background also closes a hub whose last starter has gone', async () => {
+  const screen = renderHook(() => useConnectionHub());
+  renderHook(() => useConnectionHub({ stopOnUnmount: true })).unmount();
+  renderHook(() => useConnectionHub()).unmount();
+  await until(() => clients().size === 1, 'the hub that replaced the first is connected');
+  appState('background');
+  await until(() => clients().size === 0, 'it is closed');
+  appState('active');
+  await until(() => clients().size === 1, 'the screen that is left has started anew');
+  screen.unmount();
+});
+
 type Routes = { Course: undefined; Other: undefined };
 const Stack = createStackNavigator<Routes>();
 

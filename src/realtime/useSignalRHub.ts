@@ -48,12 +48,15 @@ function useSignalRHub<Type extends HubType>(type: Type, given: HubOptions = {})
     await hub.start().catch(log.error);
   }, [type]);
 
-  const stopHub = useCallback(async () => {
-    // Stopped through another widget. By now the manager may hold a new hub, which is not ours to stop.
-    if (hubRef.current?.askedForClose) return;
+  const stopForAll = useCallback(async () => {
     hubRef.current = undefined;
     await HubConnectionManager.getInstance().stopAllConnectionsOfType(type);
   }, [type]);
+
+  const stopHub = useCallback(async () => {
+    // Stopped through another widget. By now the manager may hold a new hub, which is not ours to stop.
+    if (!hubRef.current?.askedForClose) await stopForAll();
+  }, [stopForAll]);
 
   useEffect(() => {
     let unsubscribe: (() => void) | undefined;
@@ -85,8 +88,8 @@ function useSignalRHub<Type extends HubType>(type: Type, given: HubOptions = {})
     }, [startHub]),
     useCallback(() => {
       if (hubRef.current) restartInForeground.current = true;
-      stopHub();
-    }, [stopHub]),
+      stopForAll();
+    }, [stopForAll]),
   );
 
   return { hubRef, startHub, stopHub };
