@@ -6,8 +6,6 @@ import { ModalTitle, ModalViewContainer } from '@/ui/ModalParts';
 import { MyModal } from '@/ui/MyModal';
 import { showToastModal } from '@/ui/showToastModal';
 
-const TITLE = 'A dialog';
-
 const succeed = () =>
   showToastModal({
     iconType: 'success',
@@ -35,7 +33,7 @@ export function Toasts() {
       <BlueButton title="Above a dialog" onPress={() => setIsOpen(true)} />
       <MyModal visible={isOpen} onRequestClose={() => setIsOpen(false)}>
         <ModalViewContainer>
-          <ModalTitle>{TITLE}</ModalTitle>
+          <ModalTitle title="A dialog" />
           <GreenButton title="Raise a toast" onPress={succeed} />
           <BlueButton title="Close" onPress={() => setIsOpen(false)} />
         </ModalViewContainer>

@@ -1,0 +1,85 @@
+import type { Page } from 'playwright-core';
+import { startWorld } from './harness';
+
+let world: Awaited<ReturnType<typeof startWorld>>;
+beforeAll(async () => {
+  world = await startWorld();
+});
+afterAll(() => world.stop());
+
+async function swipe(page: Page, from: number, to: number, y: number) {
+  const touch = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y }] });
+  await send('touchStart', from);
+  for (let step = 1; step <= 10; step++) {
+    await send('touchMove', from + ((to - from) * step) / 10);
+    await page.waitForTimeout(16);
+  }
+  await send('touchEnd');
+}
+
+test('a pager reports each page once: opened, header pressed, swiped by finger, dragged by mouse', async () => {
+  const page = await world.open('/gallery/Pagers');
+  const reported = (names: string) => page.getByText(`Reported: ${names}`, { exact: true }).waitFor();
+  await reported('prizes');
+  await page.getByRole('tab', { name: 'Leaders' }).click();
+  await reported('prizes, leaders');
+  // The header's page must have come to rest before a finger can take it on.
+  await page.waitForFunction(() => {
+    const shown = document.elementFromPoint(195, 230);
+    return shown?.textContent === 'Who is best?' && shown.getBoundingClientRect().x > 0;
+  });
+  await swipe(page, 320, 80, 250);
+  await reported('prizes, leaders, win');
+  await page.mouse.move(100, 250);
+  await page.mouse.down();
+  await page.mouse.move(300, 250, { steps: 8 });
+  await page.mouse.up();
+  await reported('prizes, leaders, win, leaders');
+});
+
+test('a toast stands above a dialog, survives it and can be flicked away', async () => {
+  const page = await world.open('/gallery/Toasts');
+  await page.getByText('Above a dialog').click();
+  await page.getByText('Raise a toast').click();
+  const toast = page.getByRole('alert');
+  await toast.click({ trial: true }); // nothing covers it
+  await page.getByText('Close', { exact: true }).click();
+  await page.getByText('Raise a toast').waitFor({ state: 'detached' });
+  expect(await toast.count()).toBe(1);
+
+  await page.getByText('Error, long text').click();
+  const error = toast.filter({ hasText: 'could not be completed' });
+  await error.click({ trial: true });
+  await page.mouse.move(195, 60);
+  await page.mouse.down();
+  await page.mouse.move(195, 5, { steps: 5 });
+  await page.mouse.up();
+  await page.waitForFunction(() =>
+    [...document.querySelectorAll('[role=alert]')].some(
+      (alert) => alert.textContent?.includes('could not') && alert.getBoundingClientRect().bottom <= 0,
+    ),
+  );
+});
+
+test('music joins its own beginning without a gap', async () => {
+  const page = await world.open('/gallery/Sounds');
+  const loaded = page.waitForResponse(/in_game_music/);
+  await page.getByText('InGameMusic', { exact: true }).click();
+  const address = (await loaded).url();
+  const ends = await page.evaluate(async (url) => {
+    const bytes = await (await fetch(url)).arrayBuffer();
+    const sound = await new AudioContext({ sampleRate: 44100 }).decodeAudioData(bytes);
+    const samples = sound.getChannelData(0);
+    const loudness = (part: Float32Array) => Math.sqrt(part.reduce((sum, v) => sum + v * v, 0) / part.length);
+    const steps = samples.map((value, at) => Math.abs(value - (samples.at(at - 1) ?? 0)));
+    return {
+      quietest: Math.min(loudness(samples.subarray(0, 1000)), loudness(samples.subarray(-1000))),
+      join: steps[0] ?? 1,
+      largest: steps.subarray(1).reduce((most, step) => Math.max(most, step), 0),
+    };
+  }, address);
+  expect(ends.quietest).toBeGreaterThan(0.005);
+  expect(ends.join).toBeLessThan(ends.largest / 2);
+});
