@@ -69,10 +69,10 @@ export class Backend {
     this.rules.clear();
     this.signalling.reset();
     for (const hub of Object.values(this.hubs)) hub.reset();
-    this.tokens.clear();
     this.clock.reset();
     this.log.clear();
     this.world = buildWorld(world, this);
+    this.tokens.keepFor(this.world.users);
   }
 
   stop() {

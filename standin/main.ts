@@ -41,4 +41,6 @@ async function main() {
   }
 }
 
+// A test may patch the world into anything; a record that breaks one round must not end the backend.
+process.on('uncaughtException', (error) => console.error(error));
 void main();

@@ -194,4 +194,11 @@ export function drawCourse(c: SKRSContext2D, name: string) {
   disc(c, '#d8e2ea', 298, 506, 5);
 }
 
+/** The middle of a course's picture. */
+export function drawBanner(c: SKRSContext2D, name: string) {
+  c.translate(0, -220);
+  drawCourse(c, name);
+}
+
 export const COURSE_SIZE = [W, H] as const;
+export const BANNER_SIZE = [W, 320] as const;

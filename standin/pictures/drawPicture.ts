@@ -1,5 +1,5 @@
 import { createCanvas, type SKRSContext2D } from '@napi-rs/canvas';
-import { COURSE_SIZE, drawCourse } from './courseScene';
+import { BANNER_SIZE, COURSE_SIZE, drawBanner, drawCourse } from './courseScene';
 import { drawAvatar, drawBadge, drawLeague, drawPrize, drawTopography } from './objects';
 
 type Kind = { size: readonly [number, number]; draw: (context: SKRSContext2D, name: string) => void };
@@ -10,6 +10,9 @@ const SQUARE = [512, 512] as const;
 const KINDS: Record<string, Kind> = {
   course: { size: COURSE_SIZE, draw: drawCourse },
   prize: { size: SQUARE, draw: drawPrize },
+  gift: { size: SQUARE, draw: drawPrize },
+  boost: { size: SQUARE, draw: drawPrize },
+  promo: { size: BANNER_SIZE, draw: drawBanner },
   avatar: { size: SQUARE, draw: drawAvatar },
   badge: { size: SQUARE, draw: drawBadge },
   league: { size: SQUARE, draw: drawLeague },

@@ -65,6 +65,57 @@ function ticket(c: SKRSContext2D, fill: string) {
   c.resetTransform();
 }
 
+/** Draws a picture smaller into a part of the square. */
+function inset(c: SKRSContext2D, x: number, y: number, scale: number, draw: Draw) {
+  c.save();
+  c.translate(x, y);
+  c.scale(scale, scale);
+  draw(c);
+  c.restore();
+}
+
+const trophy: Draw = (c) => drawLeague(c, 'gold');
+
+function sparkle(c: SKRSContext2D, fill: string, x: number, y: number, r: number) {
+  c.fillStyle = fill;
+  c.beginPath();
+  c.moveTo(x, y - r);
+  for (const [dx, dy] of [
+    [1, 0],
+    [0, 1],
+    [-1, 0],
+    [0, -1],
+  ] as const)
+    c.quadraticCurveTo(x, y, x + dx * r, y + dy * r);
+  c.fill();
+}
+
+function burst(c: SKRSContext2D, fill: string, x: number, y: number, r: number) {
+  for (let i = 0; i < 12; i++) {
+    const [dx, dy] = [Math.cos((i * Math.PI) / 6), Math.sin((i * Math.PI) / 6)];
+    c.strokeStyle = fill;
+    c.lineWidth = r / 11;
+    c.lineCap = 'round';
+    c.beginPath();
+    c.moveTo(x + dx * r * 0.35, y + dy * r * 0.35);
+    c.lineTo(x + dx * r * 0.8, y + dy * r * 0.8);
+    c.stroke();
+    circle(c, '#fff3b8', x + dx * r, y + dy * r, r / 14);
+  }
+}
+
+function hand(c: SKRSContext2D, fill: string, turn: number) {
+  c.save();
+  c.translate(256, 400);
+  c.rotate(turn);
+  box(c, fill, -74, -190, 148, 200, 56);
+  [210, 250, 244, 200].forEach((length, i) => {
+    box(c, fill, -74 + i * 38, -90 - length, 34, length, 17);
+  });
+  box(c, '#ffffff', -66, 6, 132, 54, 16);
+  c.restore();
+}
+
 const PRIZES: Record<string, Draw> = {
   tokens(c) {
     coin(c, 176, 330, 110);
@@ -140,6 +191,44 @@ const PRIZES: Record<string, Draw> = {
     ] as const)
       circle(c, '#d3dee7', x, y, 7);
   },
+  trophy,
+  effect(c) {
+    sparkle(c, '#ff7ac8', 220, 290, 190);
+    sparkle(c, '#ffd35a', 380, 140, 110);
+    sparkle(c, '#5fd0ff', 390, 390, 80);
+  },
+  applause(c) {
+    hand(c, '#f0a93c', 0.42);
+    hand(c, '#ffcf5c', -0.12);
+    for (const [x, y] of [
+      [70, 130],
+      [110, 60],
+      [440, 70],
+    ] as const)
+      sparkle(c, '#ffffff', x, y, 40);
+  },
+  'golden-ball'(c) {
+    circle(c, '#c47a08', 256, 270, 190);
+    circle(c, '#ffc42e', 256, 256, 190);
+    for (let i = 0; i < 40; i++) {
+      const reach = 27 * Math.sqrt(i);
+      circle(c, '#eda510', 256 + Math.cos(i * 2.4) * reach, 256 + Math.sin(i * 2.4) * reach, 10);
+    }
+    sparkle(c, '#ffffff', 180, 170, 60);
+  },
+  fireworks(c) {
+    burst(c, '#ff5a7a', 180, 190, 150);
+    burst(c, '#5fd0ff', 370, 150, 100);
+    burst(c, '#ffc42e', 340, 360, 120);
+  },
+  'double-trophies'(c) {
+    inset(c, 170, 10, 0.66, trophy);
+    inset(c, 0, 130, 0.72, trophy);
+  },
+  'trophy-shield'(c) {
+    drawShield(c, '#2d6fd6');
+    inset(c, 128, 116, 0.5, trophy);
+  },
 };
 
 export function drawPrize(c: SKRSContext2D, name: string) {
@@ -191,7 +280,7 @@ export function drawAvatar(c: SKRSContext2D, name: string) {
   }
 }
 
-export function drawBadge(c: SKRSContext2D, name: string) {
+function drawShield(c: SKRSContext2D, colour: string) {
   const shield = (fill: string, grow: number) => {
     c.fillStyle = fill;
     c.beginPath();
@@ -202,7 +291,11 @@ export function drawBadge(c: SKRSContext2D, name: string) {
     c.fill();
   };
   shield('#ffd35a', 24);
-  shield(hue(name, 65, 42), 0);
+  shield(colour, 0);
+}
+
+export function drawBadge(c: SKRSContext2D, name: string) {
+  drawShield(c, hue(name, 65, 42));
   star(c, '#ffe9a6', 256, 244, 112);
 }
 

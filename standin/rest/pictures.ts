@@ -2,11 +2,15 @@ import { drawPicture } from '../pictures/drawPicture';
 import { liveStream } from '../pictures/liveStream';
 import { open, Problem, Reply, type Routes } from '../server/router';
 
+async function picture(kind: string, name: string) {
+  const drawn = await drawPicture(kind, name.replace(/\.\w+$/, ''));
+  if (!drawn) throw new Problem(404, 'There is no such picture.');
+  return new Reply(200, drawn, { 'Content-Type': 'image/png', 'Cache-Control': 'public, max-age=86400' });
+}
+
 export const pictureRoutes: Routes = {
   'GET /live/:camera': open(() => new Reply(200, liveStream(), { 'Content-Type': 'video/x-flv' })),
-  'GET /pictures/:kind/:name': open(async ({ params: { kind = '', name = '' } }) => {
-    const picture = await drawPicture(kind, name.replace(/\.png$/, ''));
-    if (!picture) throw new Problem(404, 'There is no such picture.');
-    return new Reply(200, picture, { 'Content-Type': 'image/png', 'Cache-Control': 'public, max-age=86400' });
-  }),
+  'GET /pictures/:kind/:name': open(({ params: { kind = '', name = '' } }) => picture(kind, name)),
+  // The client itself names this one, for holes without a picture.
+  'GET /hole_topography/:name': open(({ params: { name = '' } }) => picture('topography', name)),
 };

@@ -38,6 +38,8 @@ const noTroubles: Troubles = { refuse: false, closeDelayMs: 0, delayMs: 0, rejec
 export class Hub {
   troubles = { ...noTroubles };
   readonly clients = new Set<HubClient>();
+  /** The clients, and those who have not greeted yet. */
+  readonly connected = new Set<HubClient>();
   private readonly methods = new Map<string, HubMethod>();
   private readonly acknowledged: ReadonlySet<string>;
 
@@ -92,7 +94,7 @@ export class Hub {
   }
 
   drop() {
-    for (const client of this.clients) client.drop();
+    for (const client of this.connected) client.drop();
   }
 
   reset() {
@@ -117,6 +119,7 @@ export class HubClient {
     readonly id: string,
     readonly userId: string,
   ) {
+    hub.connected.add(this);
     const closeNow = socket.close.bind(socket);
     // The library answers a client's close through this method, so a late answer starts here.
     socket.close = (code, reason) => {
@@ -160,7 +163,7 @@ export class HubClient {
 
   private beat() {
     if (Date.now() - this.lastHeard > CLIENT_TIMEOUT_MS) this.socket.terminate();
-    else if (this.greeted) this.write({ type: MessageType.Ping });
+    else if (this.hub.clients.has(this)) this.write({ type: MessageType.Ping });
   }
 
   private end() {
@@ -168,6 +171,7 @@ export class HubClient {
     this.gone = true;
     clearInterval(this.pulse);
     clearTimeout(this.handshakeTimeout);
+    this.hub.connected.delete(this);
     if (!this.hub.clients.delete(this)) return;
     this.note('disconnect');
     this.hub.definition.disconnected?.(this);
@@ -216,11 +220,18 @@ export class HubClient {
       return false;
     }
     this.greeted = true;
+    if (this.hub.troubles.delayMs) setTimeout(() => this.welcome(), this.hub.troubles.delayMs);
+    else this.welcome();
+    return true;
+  }
+
+  /** Only from now on may messages reach the client: it takes the first one for the answer to its greeting. */
+  private welcome() {
+    if (this.gone) return;
     this.write({});
     this.hub.clients.add(this);
     this.note('connect');
     this.hub.definition.connected?.(this);
-    return true;
   }
 
   private handle(message: Record<string, unknown>) {

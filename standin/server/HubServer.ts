@@ -51,7 +51,7 @@ export class HubServer {
     const negotiated = this.negotiated.get(connectionToken ?? '');
     if (connectionToken && !negotiated) return refuse('404 Not Found');
     // A client may skip the negotiation; then this is its try.
-    if (!negotiated && hub.refuses()) return refuse('503 Service Unavailable');
+    if (negotiated ? hub.troubles.refuse === true : hub.refuses()) return refuse('503 Service Unavailable');
     this.negotiated.delete(connectionToken ?? '');
     this.sockets.handleUpgrade(request, socket, head, (webSocket) =>
       hub.accept(webSocket, negotiated ?? randomUUID(), userId),

@@ -1,6 +1,9 @@
 import { isRecord, number, text } from './input';
 import { Problem, Reply } from './router';
 
+/** With its type named, a text is sent as it is; broken JSON still claims to be JSON. */
+const JSON_TYPE = { 'Content-Type': 'application/json' };
+
 type Rule = {
   id: string;
   method: string;
@@ -30,6 +33,10 @@ export class Rules {
       throw new Problem(400, error instanceof Error ? error.message : 'The path is no regular expression');
     }
     const hasReply = body.status !== undefined || body.body !== undefined;
+    const status = body.status ?? 200;
+    if (typeof status !== 'number' || !Number.isInteger(status) || status < 200 || status > 599) {
+      throw new Problem(400, 'The status must be a number from 200 to 599');
+    }
     const rule: Rule = {
       id: text(body.id) || `rule-${++this.count}`,
       method: text(body.method).toUpperCase(),
@@ -39,7 +46,7 @@ export class Rules {
       abort: body.abort === true,
       hold: body.hold === true,
       keepEffect: body.keepEffect === true,
-      reply: hasReply ? new Reply(number(body.status, 200), body.body) : undefined,
+      reply: hasReply ? new Reply(status, body.body, JSON_TYPE) : undefined,
     };
     this.rules.unshift(rule);
     return { id: rule.id };

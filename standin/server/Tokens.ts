@@ -4,7 +4,7 @@ import { DAY } from './Clock';
 
 /** The bearer tokens of all sessions. */
 export class Tokens {
-  private sessions = new Map<string, { userId: string; expires: number }>();
+  private readonly sessions = new Map<string, { userId: string; expires: number }>();
 
   constructor(private readonly clock: Clock) {}
 
@@ -20,7 +20,8 @@ export class Tokens {
     return session && session.expires > this.clock.now() ? session.userId : undefined;
   }
 
-  clear() {
-    this.sessions.clear();
+  /** Ends the sessions of all others. */
+  keepFor(users: Record<string, unknown>) {
+    for (const [token, { userId }] of this.sessions) if (!users[userId]) this.sessions.delete(token);
   }
 }

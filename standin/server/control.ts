@@ -1,4 +1,5 @@
 import type { Backend } from '../Backend';
+import type { World } from '../world/World';
 import type { Hub } from './Hub';
 import { isRecord, number, record, text } from './input';
 import { mergePatch } from './mergePatch';
@@ -19,17 +20,27 @@ function readState({ world }: Backend) {
   return { ...world, dataStates: Object.fromEntries(dataStates) };
 }
 
+/** Others see a player's name in another place, so a patch that gives only the one means both. */
+function patchUser({ users }: World, id: string, change: unknown) {
+  mergePatch(users, { [id]: change });
+  const { username, userDisplay } = record(change);
+  if (username && userDisplay === undefined) mergePatch(users, { [id]: { userDisplay: { id, username } } });
+}
+
 function patchState({ world }: Backend, patch: Record<string, unknown>) {
-  const { dataStates, ...others } = patch;
+  const { users, dataStates, ...others } = patch;
   mergePatch(world, others);
+  for (const [id, change] of Object.entries(record(users))) patchUser(world, id, change);
   for (const [id, change] of Object.entries(record(dataStates))) {
     if (!isRecord(change)) mergePatch(world.dataStates, { [id]: change });
     else {
       const { user, ...state } = change;
       mergePatch(world.dataStates, { [id]: state });
-      if (isRecord(user)) mergePatch(world.users, { [id]: user });
+      if (isRecord(user)) patchUser(world, id, user);
     }
   }
+  // All records of a kind may be removed at once; the kind itself stays.
+  for (const kind of Object.keys(patch)) if (patch[kind] === null) mergePatch(world, { [kind]: {} });
   // Records patched in are found by their key, so they may leave out their id.
   for (const records of [world.users, world.courses, world.rounds, world.holes, world.notifications]) {
     for (const [id, item] of Object.entries(records)) item.id ??= id;

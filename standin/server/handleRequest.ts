@@ -10,7 +10,7 @@ import type { RestEntry } from './RequestLog';
 import { type Match, Problem, Reply } from './router';
 import { serveStatic } from './staticFiles';
 
-/** The clips of replays are files, as players ask for parts of them. */
+/** Holds the clips of replays: files, as players ask for parts of them. */
 const PICTURES = join(__dirname, '..', 'pictures');
 const MAX_BODY_BYTES = 10 * 1024 * 1024;
 
@@ -88,10 +88,8 @@ export function handleRequest(backend: Backend, hubs: HubServer, clientFolder: s
 
     const isControl = path.startsWith('/_standin');
     const found = isControl ? controlRoute(method, path) : findHandler(method, path);
-    if (!isControl && !found) {
-      const folder = path.startsWith('/clips/') ? PICTURES : clientFolder;
-      if (await serveStatic(folder, request, response, path)) return;
-    }
+    const isClip = path.startsWith('/clips/');
+    if (!isControl && !found && !isClip && (await serveStatic(clientFolder, request, response, path))) return;
 
     let sent = '';
     let tooLarge: unknown;
@@ -135,6 +133,10 @@ export function handleRequest(backend: Backend, hubs: HubServer, clientFolder: s
         entry.status = 0;
         return void request.socket.destroy();
       }
+    }
+    if (isClip && !rule?.reply && (await serveStatic(PICTURES, request, response, path))) {
+      entry.status = response.statusCode;
+      return;
     }
     entry.status = reply.status;
     send(response, reply);

@@ -69,6 +69,13 @@ test('troubles: refused tries, a rejected method, late answers, silence', async 
       ).length === 3,
   );
   expect(answered).not.toHaveBeenCalled();
+
+  const late = connect(standin, 'connection', token);
+  const greeting = late.start();
+  const refused = expect(greeting).rejects.toThrow();
+  await until(() => standin.backend.hubs.connection.connected.size === 2);
+  await ask(standin, 'POST', '/_standin/reset');
+  await refused;
   await connection.stop();
 });
 

@@ -70,10 +70,10 @@ test('rules replace, lose, hold and delay replies; the newest counts, so often a
   const userCount = async () => Object.keys((await control('GET', '/state')).body.users).length;
   const before = await userCount();
 
-  await rule({ status: 500, body: 'old' });
+  await rule({ status: 500, body: '[1]' });
   await rule({ status: 503, body: '<html>', times: 1 });
   expect(await auth()).toEqual({ status: 503, body: '<html>' });
-  expect(await auth()).toEqual({ status: 500, body: 'old' });
+  expect(await auth()).toEqual({ status: 500, body: [1] });
   expect(await userCount()).toBe(before);
 
   await rule({ abort: true, keepEffect: true, times: 1 });
@@ -90,7 +90,13 @@ test('rules replace, lose, hold and delay replies; the newest counts, so often a
   await pending;
   expect(answered.mock.calls[0][0].status).toBe(200);
 
-  expect((await control('POST', '/rules', { method: 'GET', path: '(' })).status).toBe(400);
+  await rule({ method: 'GET', path: '^/clips/holed.mp4$', status: 410, times: 1 });
+  const clip = () => fetch(`${standin.url}/clips/holed.mp4`, { headers: { Range: 'bytes=0-9' } });
+  expect([(await clip()).status, (await clip()).status]).toEqual([410, 206]);
+
+  for (const wrong of [{ path: '(' }, { path: '.', status: 0 }]) {
+    expect((await control('POST', '/rules', { method: 'GET', ...wrong })).status).toBe(400);
+  }
 });
 
 test('the log tells what clients did, and leaves out who asks for it', async () => {
@@ -104,6 +110,22 @@ test('the log tells what clients did, and leaves out who asks for it', async () 
   expect((await control('GET', '/log?since=1')).body).toHaveLength(1);
 });
 
+test('every start and reset builds the same world', async () => {
+  const dates = /"[\d-]{10}T[\d:.]{12}Z"/g;
+  const world = async () => JSON.stringify((await control('GET', '/state')).body).replace(dates, '""');
+  const before = await world();
+  await control('POST', '/reset');
+  expect(await world()).toBe(before);
+});
+
+test('every picture that the world names can be seen', async () => {
+  const names = new Set(
+    JSON.stringify((await control('GET', '/state')).body).match(/(?<="http:[^"]+)\/pictures\/[^"]+/g),
+  );
+  expect(names.size).toBeGreaterThan(50);
+  for (const path of names) expect([path, (await fetch(standin.url + path)).status]).toEqual([path, 200]);
+});
+
 test('a patch of the state is what clients see, until the world is built anew', async () => {
   const { userId, token } = await signIn(standin);
   await control('PATCH', '/state', {
@@ -113,6 +135,7 @@ test('a patch of the state is what clients see, until the world is built anew', 
   });
   const { body } = await ask(standin, 'GET', `/user-data-states/${userId}`, undefined, token);
   expect(body).toMatchObject({ userPoints: 7, user: { id: userId, username: 'Ada', countryCode: 'SE' } });
+  expect(body.user).toMatchObject({ userDisplay: { username: 'Ada' } });
   expect(body.user).not.toHaveProperty('email');
   expect((await ask(standin, 'GET', '/app-configs?version=2.8.0')).body).toMatchObject({
     showMultiplayer: false,

@@ -177,8 +177,8 @@ export function buildRewards(world: World, tools: Tools) {
     id: promo,
     title: 'Summer Of Putts',
     description: 'Every green pays double points this week. See you on the course!',
-    promoImageUrl: picture('promo', 'summer'),
-    detailImageUrl: picture('promo', 'summer-detail'),
+    promoImageUrl: picture('promo', 'sunny-meadow'),
+    detailImageUrl: picture('course', 'sunny-meadow'),
     displayOrder: 1,
     startDate: clock.iso(-DAY),
     endDate: clock.iso(6 * DAY),
@@ -204,7 +204,8 @@ export function buildRewards(world: World, tools: Tools) {
     playerNames.slice(0, 4).forEach((name, i) => {
       for (let wins = 4 - i; wins > 0; wins--) {
         const source = UserPrizeSourceLocal.InstantWinPrize;
-        award(world, clock, playerId(name), tokens(5, picture), source, { courseName, holeNumber: 1 });
+        const id = guid(`win:${name}:${courseName}:${wins}`);
+        award(world, clock, playerId(name), tokens(5, picture), source, { courseName, holeNumber: 1 }, id);
       }
     });
   }
@@ -215,10 +216,9 @@ export function buildRewards(world: World, tools: Tools) {
   for (const name of playerNames.slice(0, 3)) {
     for (const prize of ['Golden Prize Box', '$10 Gift Card'] as const) {
       const source = UserPrizeSourceLocal.TournamentPrize;
-      award(world, clock, playerId(name), world.prizes[prizeId(prize)] ?? tokens(10, picture), source, {
-        courseName: 'Champions Hill',
-        leaderboardPosition: 1,
-      });
+      const won = world.prizes[prizeId(prize)] ?? {};
+      const details = { courseName: 'Champions Hill', leaderboardPosition: 1 };
+      award(world, clock, playerId(name), won, source, details, guid(`win:${name}:${prize}`));
     }
   }
 }

@@ -9,6 +9,7 @@ import type { Prize, UserPrizeSourceData } from '@/domain/records/prize';
 import type { Clock } from '../server/Clock';
 import { Problem } from '../server/router';
 import { wardrobeOf } from './community';
+import { guid } from './guid';
 import { progressionAt } from './progression';
 import type { StoredDataState, World } from './World';
 
@@ -66,7 +67,7 @@ export function addTickets(world: World, userId: string, { id, name, imageUrl }:
   if (held) held.quantity = (held.quantity ?? 0) + amount;
   else {
     inventory.userPrizeDrawTickets.push({
-      id: randomUUID(),
+      id: guid(`ticket:${userId}:${id}`),
       prizeDrawTicketId: id,
       quantity: amount,
       userId,
@@ -96,16 +97,16 @@ export function award(
   prize: Prize,
   source: UserPrizeSourceLocal,
   sourceData: UserPrizeSourceData = {},
+  id: string = randomUUID(),
 ) {
   const isClaimed =
     prize.fulfillmentType === PrizeFulfillmentTypeLocal.Automatic &&
     prize.prizeType !== PrizeTypeLocal.PrizeBox;
   if (isClaimed) credit(world, userId, prize);
-  const id = randomUUID();
   const won: World['userPrizes'][string] = {
     id,
     userId,
-    prizeAwarded: prize,
+    prizeAwarded: { ...prize },
     source,
     sourceData,
     createdDate: clock.iso(),
