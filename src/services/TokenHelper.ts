@@ -10,6 +10,7 @@ const log = new ZbqLogger('TokenHelper');
 const RENEW_BEFORE_MS = 3_600_000;
 
 let isRefreshingToken = false;
+let isPaused = false;
 
 const readSession = () => ({ userId: StorageHelper.getUser()?.id, userToken: StorageHelper.getUserToken() });
 
@@ -53,7 +54,7 @@ export const TokenHelper = {
    * asks meanwhile gets the stored one, because the renewal makes requests of its own.
    */
   async GetToken(force = false) {
-    if (isRefreshingToken || (!force && !isNearExpiry())) return StorageHelper.getToken();
+    if (isPaused || isRefreshingToken || (!force && !isNearExpiry())) return StorageHelper.getToken();
     isRefreshingToken = true;
     log.info('Token Expiring');
     try {
@@ -61,6 +62,11 @@ export const TokenHelper = {
     } finally {
       isRefreshingToken = false;
     }
+  },
+
+  /** While the start-up screen signs in, renewing would be a second sign-in, at worst with a second account. */
+  pauseRenewal(paused: boolean) {
+    isPaused = paused;
   },
 };
 

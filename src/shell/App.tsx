@@ -4,7 +4,6 @@ import {
   type NavigationContainerRef,
   type ParamListBase,
 } from '@react-navigation/native';
-import { loadAsync } from 'expo-font';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
@@ -13,7 +12,6 @@ import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { NavigationService } from '@/domain/NavigationService';
 import { MyColors } from '@/domain/Theme';
-import { ZbqLogger } from '@/domain/ZbqLogger';
 import { analytics } from '@/platform/analytics';
 import { attribution } from '@/platform/attribution';
 import { backButton } from '@/platform/backButton';
@@ -21,26 +19,21 @@ import { device } from '@/platform/device';
 import { engagement } from '@/platform/engagement';
 import { network } from '@/platform/network';
 import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
-import { SkiaFontManager } from '@/ui/canvasFonts';
-import { fonts } from '@/ui/fonts';
 import { ToastHost } from '@/ui/ToastHost';
 import { CommonRootContextProvider } from './CommonRootContext';
 import { ModalStack } from './ModalStack';
 import { NoConnectionModal } from './NoConnectionModal';
 import { RootScreen } from './RootScreen';
+import { loadFirstFonts } from './root/loadFonts';
 import { usePushLinks } from './root/usePushLinks';
 import { hideSplashScreen } from './startServices';
 
-const log = new ZbqLogger('App');
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: MyColors.orange } };
 
-/** True once texts and drawings can show their letters. A font that can't be loaded is no reason to show nothing. */
 function useFonts() {
   const [areLoaded, setAreLoaded] = useState(false);
   useEffect(() => {
-    Promise.all([loadAsync(fonts), SkiaFontManager.load(fonts)])
-      .catch(log.error)
-      .then(() => setAreLoaded(true));
+    loadFirstFonts().then(() => setAreLoaded(true));
   }, []);
   return areLoaded;
 }

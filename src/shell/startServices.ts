@@ -5,6 +5,7 @@ import { crashReports } from '@/platform/crashReports';
 import { engagement } from '@/platform/engagement';
 import { setUserAgent } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
+import { TokenHelper } from '@/services/TokenHelper';
 import { appUserAgent } from './root/appUserAgent';
 
 export const hideSplashScreen = () => hideAsync().catch(() => {});
@@ -16,6 +17,7 @@ export function startServices() {
   // Requests that are sent earlier go without it.
   void appUserAgent().then(setUserAgent);
 
+  TokenHelper.pauseRenewal(true);
   crashReports.start();
   if (StorageHelper.getHasPreviousAuthSuccess()) analytics.setCollectionEnabled(true).catch(() => {});
   else engagement.setOptOut(true);

@@ -10,6 +10,7 @@ import { crashReports } from '@/platform/crashReports';
 import { engagement } from '@/platform/engagement';
 import { identifyUser, setDefaultEventParameters } from '@/services/identifyUser';
 import { StorageHelper } from '@/services/storage';
+import { TokenHelper } from '@/services/TokenHelper';
 import { registerPushToken } from '@/services/useRegisterPushToken';
 
 /** As the stored account, or as a new guest when id or token is missing. */
@@ -45,6 +46,8 @@ export function takeOverSession({ user, auth, locale }: AuthResponseDTO, device:
   StorageHelper.setUser(user);
   if (auth) StorageHelper.setToken(auth);
   if (auth?.userToken) StorageHelper.setUserToken(auth.userToken);
+
+  TokenHelper.pauseRenewal(false);
 
   setUser(!locale && device.languageCode ? { ...user, locale: device.languageCode } : { ...user });
   appStore.set(multiplayerRequestAtom, undefined);

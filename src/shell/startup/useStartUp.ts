@@ -16,12 +16,14 @@ import { errorRecord } from '@/services/errorRecord';
 import { requestTrackingPermissionIOS } from '@/services/permissionPrompts';
 import { HttpError } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
+import { TokenHelper } from '@/services/TokenHelper';
 import { fetchAllServerText } from '@/services/useGetServerText';
 import { getUnclaimedPrizes } from '@/services/useGetUnclaimedPrizes';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { type DeepLinkObj, useCommonRootContext } from '../CommonRootContext';
 import { hasPlayedTutorialAtom } from '../root/hasPlayedTutorialAtom';
+import { allFontsLoaded } from '../root/loadFonts';
 import { AuthLoadingState } from './AuthLoadingState';
 import { mustAskForTracking, readAdvertisingId } from './advertisingId';
 import { checkHealth } from './checkHealth';
@@ -34,8 +36,6 @@ import { allowTracking, signInRequest, takeOverSession } from './session';
 const log = new ZbqLogger('AuthLoadingFC');
 const START_DELAY_MS = 1000;
 const RETRY_DELAY_MS = 50;
-// Calls made before the hub is connected wait in its queue, so a slow one need not hold up the first screen.
-const HUB_WAIT_MS = 2000;
 
 const HEALTH_STATES = {
   [HealthCheckStatusEnum.NotHealthy]: AuthLoadingState.MAINTENANCE,
@@ -61,6 +61,7 @@ export function useStartUp() {
   const [device, setDevice] = useState<DeviceInfo>();
   const [retries] = useState(() => new Retries());
   const currentRun = useRef<Run>(undefined);
+  const isShown = useRef(false);
   /** The server turned the account down, so that Cancel may give it up. */
   const isAccountRefused = useRef(false);
 
@@ -85,11 +86,13 @@ export function useStartUp() {
       const round = await getActiveRound(user.id);
       return { round, screen: round && (await resumeRound(round, user.id)) };
     };
+    // Calls wait in the hub's queue until it is connected, so the first screen need not wait for it.
+    void startHub();
     const [{ round, screen }] = await Promise.all([
       findRound(),
       getUserDataState(),
       fetchAllServerText(user.languageCode),
-      Promise.race([startHub(), timeout(HUB_WAIT_MS)]),
+      allFontsLoaded(),
     ]);
     if (!isWanted()) return;
 
@@ -191,21 +194,22 @@ export function useStartUp() {
   };
 
   const retry = () => {
-    if (!currentRun.current) void begin({ byCancel: false });
+    if (isShown.current && !currentRun.current) void begin({ byCancel: false });
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the start-up begins once, when its screen is shown
   useEffect(() => {
     root.toggleTabBar(false);
-    let isShown = true;
+    TokenHelper.pauseRenewal(true);
+    isShown.current = true;
     const timer = setTimeout(async () => {
       const mustAsk = await mustAskForTracking();
-      if (!isShown) return;
+      if (!isShown.current) return;
       if (mustAsk) setDialog('tracking');
       else retry();
     }, START_DELAY_MS);
     return () => {
-      isShown = false;
+      isShown.current = false;
       clearTimeout(timer);
       currentRun.current = undefined;
     };
@@ -239,7 +243,8 @@ export function useStartUp() {
       void begin({ byCancel: true });
     },
 
-    startTutorial: () => openScreen(),
+    /** The tutorial shows the tab bar when it has ended. */
+    startTutorial: () => root.setNavState({ hasAuthDone: true }),
 
     /** The sibling app's round may have ended meanwhile. */
     async lookForRoundAgain() {
