@@ -30,6 +30,7 @@ const log = new ZbqLogger('WebRtcContextProvider');
 
 const SELF_RECONNECT_MS = 3500;
 const REJOIN_WHEN_FULL_MS = 5000;
+const LIFE_SIGN_MS = 1000;
 /** The provider's status is only logged, so a slow answer must not keep the picture waiting. */
 const STATUS_PATIENCE_MS = 1000;
 
@@ -64,6 +65,13 @@ const iceServers = () =>
   });
 
 const isConnected = ({ connection }: Peer) => connection.state === 'connected';
+
+async function receivedBytes(peers: Peer[]) {
+  const reports = await Promise.all(peers.map(({ connection }) => connection.getStats()));
+  return reports
+    .flat()
+    .reduce((sum, { type, bytesReceived }) => sum + (type === 'inbound-rtp' ? Number(bytesReceived) : 0), 0);
+}
 
 const midsOf = (sdp: string) => [...sdp.matchAll(/^a=mid:(.*?)\r?$/gm)].map((match) => match[1] ?? '');
 
@@ -200,13 +208,27 @@ export class LiveVideo {
   };
 
   /**
-   * The server forgot our channels with the lost connection. A living picture needs no server; where there is none,
-   * nobody would announce it any more.
+   * The server forgot our channels with the lost connection, and may have told the holes that we left. A living
+   * picture is left alone; where there is none, nobody would announce it any more.
    */
   onSignallingReconnect = () => {
-    for (const channel of this.channels.values())
-      this.reconnectUnless(channel, () => [...channel.peers.values()].some(isConnected));
+    for (const channel of this.channels.values()) this.reconnectIfDead(channel).catch(log.error);
   };
+
+  private async reconnectIfDead(channel: Channel) {
+    const connected = [...channel.peers.values()].filter(isConnected);
+    if (connected.length === 0) {
+      // A join that has waited for the hub may be on its way.
+      this.reconnectUnless(channel, () => [...channel.peers.values()].some(isConnected));
+      return;
+    }
+    // A peer that was left calls itself connected for many seconds more.
+    const { generation } = channel;
+    const before = await receivedBytes(connected);
+    await timeout(LIFE_SIGN_MS);
+    const isAlive = (await receivedBytes(connected)) > before;
+    if (!isAlive && this.isWanted(channel, generation)) await this.reconnect(channel, 'self');
+  }
 
   private async join(channel: Channel, reason: string) {
     const generation = ++channel.generation;

@@ -29,7 +29,13 @@ class ScriptedPeer implements ReceivingPeer {
   setLocalDescription = async () => {};
   setRemoteDescription = async (description: SessionDescription) => void this.remote.push(description);
   addIceCandidate = async (candidate: IceCandidate) => void this.candidates.push(candidate);
-  getStats = async () => [{ type: 'inbound-rtp', kind: 'video', framesPerSecond: 30 }];
+  bytesReceived = 0;
+  isFilmed = true;
+  getStats = async () => {
+    if (this.isFilmed) this.bytesReceived += 1000;
+    const { bytesReceived } = this;
+    return [{ type: 'inbound-rtp', kind: 'video', framesPerSecond: 30, bytesReceived }];
+  };
   close() {
     this.state = 'closed';
   }
@@ -230,6 +236,21 @@ test('of two trips to the background in a row, only the last return joins', asyn
   await until(() => moves().includes('ClientJoin b') && moves().length >= 6, 'both are joined again');
   await pause(1500);
   expect(moves().slice(2)).toEqual(['ClientLeave a', 'ClientJoin a', 'ClientLeave b', 'ClientJoin b']);
+});
+
+test('after a loss of the signalling hub only a dead picture is fetched anew', async () => {
+  await context.current.updateChannels([request('a'), request('b')]);
+  await until(() => moves().length === 2, 'both are joined');
+  for (const channel of ['a', 'b']) {
+    const { peer } = await meet(channel);
+    peer.isFilmed = channel === 'a';
+    peer.become('connected');
+  }
+  live.backend.hubs['webrtc-signalling'].drop();
+  await until(() => moves().length === 4, 'one is joined again');
+  await pause(300);
+  expect(moves().slice(2)).toEqual(['ClientLeave b', 'ClientJoin b']);
+  expect(peers.map(({ state }) => state)).toEqual(['connected', 'closed', 'new']);
 });
 
 test('what a closed connection still reports does not reach the next one of the same computer', async () => {
