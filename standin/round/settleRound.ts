@@ -18,7 +18,8 @@ export function settleRound({ world, clock, baseUrl }: Backend, round: StoredRou
 
   for (const { holeId, holeNumber, points: pointsScored } of makes) {
     for (const win of Object.values(world.instantWins)) {
-      if (win.holeId !== holeId || !win.isAvailable || !win.prizeToAward || win.wonUntil?.[userId]) continue;
+      const isOutOfReach = Date.parse(win.wonUntil?.[userId] ?? '') > clock.now();
+      if (win.holeId !== holeId || !win.isAvailable || !win.prizeToAward || isOutOfReach) continue;
       win.wonUntil = { ...win.wonUntil, [userId]: clock.iso(DAY) };
       const sourceData = { courseName: course?.displayName, holeNumber, pointsScored };
       const prize = award(

@@ -152,7 +152,7 @@ function buildPrizeDraws(world: World, { clock, picture }: Tools) {
 }
 
 export function buildRewards(world: World, tools: Tools) {
-  const { clock, picture } = tools;
+  const { clock, picture, baseUrl } = tools;
   buildShop(world, tools);
   buildPrizeDraws(world, tools);
 
@@ -214,6 +214,21 @@ export function buildRewards(world: World, tools: Tools) {
   });
 
   for (const name of playerNames.slice(0, 3)) {
+    (['Lighthouse Cove', 'Neon Nights'] as const).forEach((course, i) => {
+      const id = guid(`replay:${name}:${course}`);
+      world.replays[id] = {
+        id,
+        userId: playerId(name),
+        roundId: guid(`round:${name}:${course}`),
+        holeId: guid(`hole:${course}:1`),
+        holeNumber: 1,
+        name: `${course} 1`,
+        description: 'Hole in one',
+        replayUrl: `${baseUrl}/clips/holed.mp4`,
+        createdDate: clock.iso(-(i + 1) * DAY),
+        isSaved: true,
+      };
+    });
     for (const prize of ['Golden Prize Box', '$10 Gift Card'] as const) {
       const source = UserPrizeSourceLocal.TournamentPrize;
       const won = world.prizes[prizeId(prize)] ?? {};
