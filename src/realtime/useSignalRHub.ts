@@ -40,12 +40,17 @@ function useSignalRHub<Type extends HubType>(type: Type, given: HubOptions = {})
   const restartInForeground = useRef(false);
 
   const startHub = useCallback(async () => {
-    const hub = HubConnectionManager.getInstance().CreateOrReturnHubConnectionOfType(type);
-    hubRef.current = hub;
-    restartInForeground.current = false;
-    const { state } = hub.hubConnection;
-    if (state === HubConnectionState.Connected || state === HubConnectionState.Connecting) return;
-    await hub.start().catch(log.error);
+    try {
+      const hub = HubConnectionManager.getInstance().CreateOrReturnHubConnectionOfType(type);
+      hubRef.current = hub;
+      restartInForeground.current = false;
+      const { state } = hub.hubConnection;
+      if (state === HubConnectionState.Connected || state === HubConnectionState.Connecting) return;
+      await hub.start();
+    } catch (error) {
+      // Such as a build without the backend's address.
+      log.error('Starting failed', type, error);
+    }
   }, [type]);
 
   const stopForAll = useCallback(async () => {
