@@ -52,7 +52,10 @@ const config: ExpoConfig = {
     'expo-image',
     'expo-asset',
     'expo-localization',
-    ['expo-media-library', { savePhotosPermission: 'Save replays of your best putts.', photosPermission: false }],
+    [
+      'expo-media-library',
+      { savePhotosPermission: 'Save replays of your best putts.', photosPermission: false },
+    ],
     'expo-notifications',
     'expo-sharing',
     ['expo-tracking-transparency', { userTrackingPermission: 'Tell us which invitation brought you here.' }],
