@@ -14,8 +14,9 @@ type Props = ComponentProps<typeof LevelView> & { radius: number; avatarImage?: 
 /** A player's picture with the level over its lower edge. */
 export const AvatarLevel = memo(function AvatarLevel({ radius, avatarImage, ...level }: Props) {
   return (
-    <View>
-      <View style={{ width: 1.8 * radius, height: 1.8 * radius, top: radius / 10 }}>
+    // As wide as the picture, so that the level stays in its middle.
+    <View style={{ width: 1.8 * radius }}>
+      <View style={{ height: 1.8 * radius, top: radius / 10 }}>
         <AvatarView radius={radius} avatarImage={avatarImage} />
       </View>
       <View style={styles.level}>

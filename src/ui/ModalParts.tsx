@@ -28,7 +28,7 @@ export function ModalTitle({ title, ...text }: TextProps & { title?: string }) {
   );
 }
 
-export function ModalSubtitle({ subtitle, style, ...text }: TextProps & { subtitle?: string }) {
+export function ModalSubtitle({ subtitle, style, ...text }: TextProps & { subtitle?: ReactNode }) {
   return (
     <MyText {...text} style={[styles.subtitle, style]}>
       {subtitle}

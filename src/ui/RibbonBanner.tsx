@@ -59,11 +59,11 @@ export function RibbonBanner({
   const right = left + width;
   const end = (edge: number, side: 1 | -1) =>
     polygon(
-      [edge, 0.1 * height],
-      [edge + side * reach, 0.1 * height],
+      [edge, 0.1 * notch],
+      [edge + side * reach, 0.1 * notch],
       [edge + side * 20, notch],
-      [edge + side * reach, 0.8 * height],
-      [edge, 0.8 * height],
+      [edge + side * reach, height - 0.2 * notch],
+      [edge, height - 0.2 * notch],
     );
   const body = (inset: number) =>
     polygon([left, inset], [right, inset], [right, height - inset], [left, height - inset]);

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import {
   ActivityIndicator,
+  type GestureResponderEvent,
   type StyleProp,
   StyleSheet,
   type TextStyle,
@@ -15,7 +16,7 @@ export type TextButtonProps = {
   icon?: ReactNode;
   title?: string;
   subTitle?: string;
-  onPress?: () => void;
+  onPress?: (event: GestureResponderEvent) => void;
   disabled?: boolean;
   /** A spinner instead of the content, and no taps. */
   loading?: boolean;

@@ -89,6 +89,6 @@ const styles = StyleSheet.create({
   ribbon: { height: 100 },
   cards: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   text: { color: MyColors.white, padding: 10 },
-  tile: { width: 160, height: 90, borderRadius: 10, overflow: 'hidden', backgroundColor: MyColors.skyBlue },
+  tile: { width: 160, height: 90, borderRadius: 10, overflow: 'hidden', backgroundColor: MyColors.hillGreen },
   covered: { height: 120, padding: 10, backgroundColor: MyColors.green },
 });
