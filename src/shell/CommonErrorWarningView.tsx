@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import PuzzledMascotArt from '@/artwork/PuzzledMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -35,7 +35,7 @@ export function CommonErrorWarningView({
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   return (
-    <View style={styles.page}>
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       {!!title && (
         <MyText accessibilityRole="header" style={styles.title}>
           {title}
@@ -56,12 +56,13 @@ export function CommonErrorWarningView({
       {!!button2Text && (
         <TextButton title={button2Text} onPress={onButton2Press} containerStyle={styles.second} />
       )}
-    </View>
+    </ScrollView>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, justifyContent: 'center', padding: 24, backgroundColor: MyColors.orange },
+  page: { flex: 1, backgroundColor: MyColors.orange },
+  content: { flexGrow: 1, justifyContent: 'center', padding: 24 },
   title: {
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_BOLD,

@@ -27,6 +27,7 @@ import {
 import { MyModal } from '@/ui/MyModal';
 import { MyTextInput } from '@/ui/MyTextInput';
 import { useCommonRootContext } from './CommonRootContext';
+import { inTime } from './startup/patience';
 
 const log = new ZbqLogger('LoginModal');
 const RESEND_LOCK_SECONDS = 3;
@@ -100,7 +101,7 @@ export function LoginModal({
     }
     begin(texts[ServerTextKey.SENDING]);
     try {
-      await AuthAPI.sendLoginVerificationCode({ emailAddress, appName: AppName.VurezoVozo });
+      await inTime(AuthAPI.sendLoginVerificationCode({ emailAddress, appName: AppName.VurezoVozo }));
       setStep('code');
       end();
     } catch (failure) {
@@ -126,7 +127,7 @@ export function LoginModal({
     const device = await DeviceInfoHelpers.getDeviceInfo(true);
     try {
       const request = { emailAddress, token, appName: AppName.VurezoVozo };
-      const { data } = await AuthAPI.verifyLoginVerificationCode(request);
+      const { data } = await inTime(AuthAPI.verifyLoginVerificationCode(request));
       // Closed meanwhile, because the device's own sign-in went through after all.
       if (!isShown.current) return;
       StorageHelper.setUser(data.user);
@@ -171,6 +172,7 @@ export function LoginModal({
           <ErrorIconText message={error} />
           <MyTextInput
             label={capitalizeEachWord(texts[ServerTextKey.ENTER_EMAIL])}
+            containerStyle={styles.input}
             autoFocus
             autoCapitalize="none"
             autoComplete="email"
@@ -202,6 +204,7 @@ export function LoginModal({
           <ErrorIconText message={error} />
           <MyTextInput
             label={capitalizeEachWord(texts[ServerTextKey.VERIFICATION_CODE])}
+            containerStyle={styles.input}
             autoFocus
             autoComplete="one-time-code"
             inputMode="numeric"
@@ -225,4 +228,4 @@ export function LoginModal({
   );
 }
 
-const styles = StyleSheet.create({ recovery: { marginTop: 10 } });
+const styles = StyleSheet.create({ input: { marginTop: 15 }, recovery: { marginTop: 10 } });

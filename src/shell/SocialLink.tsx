@@ -24,7 +24,7 @@ export function SocialLink() {
   return CHANNELS.map(({ name, Icon, color, link }) => (
     <Pressable
       key={name}
-      accessibilityRole="link"
+      accessibilityRole="button"
       accessibilityLabel={name}
       style={[styles.button, { backgroundColor: color }]}
       onPress={() => openLink(texts[link])}

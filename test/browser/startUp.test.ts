@@ -50,8 +50,8 @@ test.each([
   expect(await signIns()).toEqual([]);
 
   if (!retry) {
-    await page.getByRole('link', { name: 'Discord' }).waitFor();
-    expect(await page.getByRole('button').count()).toBe(0);
+    const names = await page.getByRole('button').evaluateAll((all) => all.map((one) => one.ariaLabel));
+    expect(names).toEqual(['Discord', 'Instagram', 'TikTok', 'YouTube', 'Twitch']);
     return;
   }
   await world.control('rules', undefined, 'DELETE');
@@ -84,6 +84,7 @@ test.each([
 test.each([
   ['keeps the account after an error of the server', { status: 500, body: {} }, true],
   ['keeps it after a refusal for a server error', { status: 400, body: { errorCode: 'bad-auth-08' } }, true],
+  ['keeps it after a refusal without a code', { status: 400, body: {} }, true],
   ['gives it up once it was turned down', { status: 400, body: { errorCode: 'bad-auth-09' } }, false],
 ])('Cancel in the login dialog %s', async (_case, answer, isKept) => {
   await world.rule({ method: 'POST', path: '/auth/v2', ...answer });
@@ -95,6 +96,64 @@ test.each([
   await (isKept ? screen(page, 'ModeSelectScreen') : button(page, "Okay, Let's Golf!")).waitFor();
   const after = (await signIns()).slice(before);
   expect(after.map(({ body }) => body?.userId)).toEqual([isKept ? bea.id : undefined]);
+});
+
+test('Cancel stays in the dialog, even if the next sign-in asks for a login', async () => {
+  await refuse('bad-auth-09', 1);
+  const page = await world.open();
+  await button(page, 'Cancel').waitFor();
+  await refuse('bad-auth-02', 1);
+  await button(page, 'Cancel').click();
+  await button(page, 'Cancel').click();
+  await button(page, "Okay, Let's Golf!").waitFor();
+});
+
+describe('an answer that never comes', () => {
+  const openWithClock = (prepare = signedInAs(bea)) =>
+    world.open('/', async (page) => {
+      await page.clock.install();
+      await prepare(page);
+    });
+  const isAsked = async (method: string, path: string) => {
+    while ((await world.requests(method, path)).length === 0)
+      await new Promise((done) => setTimeout(done, 50));
+  };
+
+  test('to the sign-in leads to the login dialog, and counts if it is only late', async () => {
+    await world.rule({ id: 'late', method: 'POST', path: '/auth/v2', hold: true });
+    const page = await openWithClock();
+    await isAsked('POST', '/auth/v2');
+    await page.clock.fastForward(31_000);
+    await button(page, 'Cancel').waitFor();
+    await world.control('release', { id: 'late' });
+    await screen(page, 'ModeSelectScreen').waitFor();
+    expect(await signIns()).toHaveLength(1);
+  });
+
+  test.each(['/server-text/app-version', '/round-aggregates', '/user-data-state'])(
+    'from %s does not keep the player out',
+    async (path) => {
+      await world.rule({ method: 'GET', path, hold: true });
+      const page = await openWithClock();
+      await isAsked('POST', '/auth/v2');
+      await page.waitForTimeout(1000);
+      await page.clock.fastForward(31_000);
+      await screen(page, 'ModeSelectScreen').waitFor();
+    },
+  );
+
+  test('to a login code gives the dialog back', async () => {
+    await refuse('bad-auth-09');
+    await world.rule({ method: 'POST', path: '/auth/send-code', times: 1, hold: true });
+    const page = await openWithClock();
+    await page.getByLabel('Enter Email').fill(bea.email);
+    await button(page, 'Submit').click();
+    await page.getByText('Sending...').waitFor();
+    await page.clock.fastForward(31_000);
+    await page.getByText('Sending...').waitFor({ state: 'detached' });
+    await button(page, 'Submit').click();
+    await page.getByLabel('Verification Code').waitFor();
+  });
 });
 
 test('a session that ran out is renewed by the sign-in alone', async () => {

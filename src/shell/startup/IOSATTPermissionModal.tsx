@@ -15,6 +15,7 @@ type Props = { visible: boolean; onRequestClose: () => void };
 /** Says why the phone is about to ask for the tracking permission. */
 export function IOSATTPermissionModal({ visible, onRequestClose }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
+  const openPolicy = () => openLink(texts[ServerTextKey.PRIVACY_POLICY_LINK]);
   return (
     <MyModal visible={visible}>
       <ModalViewContainer>
@@ -23,12 +24,13 @@ export function IOSATTPermissionModal({ visible, onRequestClose }: Props) {
         </MyText>
         <ModalSubtitle subtitle={texts[ServerTextKey.TRACK_PERMISSION_DESC]} />
         <ThumbsUpMascotArt width={130} height={130} style={styles.picture} />
-        <Pressable style={styles.area} onPress={() => openLink(texts[ServerTextKey.PRIVACY_POLICY_LINK])}>
+        {/* For fingers only: as one element, it would hide the button from screen readers. */}
+        <Pressable accessible={false} tabIndex={-1} style={styles.area} onPress={openPolicy}>
           <ModalButtonContainer
             buttonOneTitle={texts[ServerTextKey.CONTINUE]}
             buttonOneOnPress={onRequestClose}
           />
-          <MyText accessibilityRole="link" style={styles.policy}>
+          <MyText accessibilityRole="link" style={styles.policy} onPress={openPolicy}>
             {capitalizeEachWord(texts[ServerTextKey.PRIVACY_POLICY])}
           </MyText>
         </Pressable>

@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import RobotMascotArt from '@/artwork/RobotMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
@@ -23,7 +23,7 @@ export function RobotConsentWarningView({ onButtonPress }: { onButtonPress: () =
   );
   return (
     <View style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom + 20 }]}>
-      <View style={styles.upper}>
+      <ScrollView contentContainerStyle={styles.upper}>
         {!!title && (
           <MyText accessibilityRole="header" style={styles.title}>
             {capitalizeEachWord(title)}
@@ -33,7 +33,7 @@ export function RobotConsentWarningView({ onButtonPress }: { onButtonPress: () =
           <RobotMascotArt height={200} />
         </View>
         {!!description && <MyText style={styles.description}>{description}</MyText>}
-      </View>
+      </ScrollView>
       <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.agreement}>
         {texts[ServerTextKey.TOS_AGREEMENT_TEXT]}
       </MyText>
@@ -52,7 +52,7 @@ export function RobotConsentWarningView({ onButtonPress }: { onButtonPress: () =
 
 const styles = StyleSheet.create({
   page: { flex: 1, paddingHorizontal: 20, backgroundColor: MyColors.orange },
-  upper: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  upper: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   title: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 30, textAlign: 'center' },
   picture: { marginVertical: 30 },
   description: { color: MyColors.white, fontSize: ThemeFontSizes.Large, textAlign: 'center' },

@@ -6,6 +6,7 @@ import { attribution } from '@/platform/attribution';
 import { device } from '@/platform/device';
 import { AppConfigAPI } from '@/services/AppConfigAPI';
 import { getIOSTrackingPermissionStatus, STATUSES } from '@/services/permissionPrompts';
+import { unlessLost } from './patience';
 
 /** Without waiting: the device answers with nothing when the player limits tracking. */
 export function readAdvertisingId() {
@@ -18,7 +19,7 @@ export function readAdvertisingId() {
 async function wantsExplanation() {
   const known = appStore.get(appConfigAtom);
   if (known) return known.requestTrackingPermission === true;
-  const answer = await AppConfigAPI.getByVersion(EndpointConfig.SERVER_CONFIG_VERSION).catch(() => undefined);
+  const answer = await unlessLost(AppConfigAPI.getByVersion(EndpointConfig.SERVER_CONFIG_VERSION));
   return answer?.data?.requestTrackingPermission === true;
 }
 

@@ -29,6 +29,7 @@ import { mustAskForTracking, readAdvertisingId } from './advertisingId';
 import { checkHealth } from './checkHealth';
 import { pendingDeepLink, readDeepLink } from './deepLinks';
 import { handleUserReferralFlow } from './handleUserReferralFlow';
+import { LONGEST_WAIT_MS, unlessLost } from './patience';
 import { Retries, refusalOf } from './refusals';
 import { getActiveRound, isOfSiblingApp, reportSiblingRound, resumeRound } from './resumeRound';
 import { allowTracking, signInRequest, takeOverSession } from './session';
@@ -88,13 +89,14 @@ export function useStartUp() {
     };
     // Calls wait in the hub's queue until it is connected, so the first screen need not wait for it.
     void startHub();
-    const [{ round, screen }] = await Promise.all([
-      findRound(),
-      getUserDataState(),
-      fetchAllServerText(user.languageCode),
-      allFontsLoaded(),
+    const [found] = await Promise.all([
+      unlessLost(findRound()),
+      unlessLost(getUserDataState()),
+      unlessLost(fetchAllServerText(user.languageCode)),
+      unlessLost(allFontsLoaded()),
     ]);
     if (!isWanted()) return;
+    const { round, screen } = found ?? {};
 
     if (round && isOfSiblingApp(round)) {
       reportSiblingRound(round, user.id);
@@ -126,7 +128,8 @@ export function useStartUp() {
       return false;
     }
     const refusal = refusalOf(error.body.errorCode);
-    isAccountRefused.current = !refusal.keepsUser;
+    // Without a code it was the request that the server could not read.
+    isAccountRefused.current = !!error.body.errorCode && !refusal.keepsUser;
     if (refusal.retry && retries.take(refusal.retry)) return true;
 
     if (refusal.forgetsUser) StorageHelper.clearUser();
@@ -135,9 +138,17 @@ export function useStartUp() {
       setDialog(undefined);
       setState(refusal.end);
     } else {
-      showLogin(refusal.end === 'forcedLogin');
+      // Who sees the dialog's Cancel keeps it.
+      showLogin(refusal.end === 'forcedLogin' && !currentRun.current?.byCancel);
     }
     return false;
+  };
+
+  /** A lost answer must not keep the player on the splash; one that is only late still counts. */
+  const stopWaiting = () => {
+    if (currentRun.current) currentRun.current.byCancel = false;
+    isAccountRefused.current = false;
+    showLogin();
   };
 
   /** One try; true when there is to be another. */
@@ -160,10 +171,13 @@ export function useStartUp() {
     if (!isWanted()) return false;
     setDevice(deviceInfo);
     let answer: AuthResponseDTO;
+    const patience = setTimeout(() => isWanted() && stopWaiting(), LONGEST_WAIT_MS);
     try {
       answer = (await AuthAPI.auth(signInRequest(deviceInfo))).data;
     } catch (error) {
       return isWanted() && handleFailure(error);
+    } finally {
+      clearTimeout(patience);
     }
     if (!isWanted()) return false;
     if (!answer?.user) {
@@ -194,7 +208,9 @@ export function useStartUp() {
   };
 
   const retry = () => {
-    if (isShown.current && !currentRun.current) void begin({ byCancel: false });
+    if (!isShown.current || currentRun.current) return;
+    setDialog(undefined);
+    void begin({ byCancel: false });
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the start-up begins once, when its screen is shown
@@ -225,7 +241,7 @@ export function useStartUp() {
 
     async promptTrackingPermission() {
       setDialog(undefined);
-      await requestTrackingPermissionIOS();
+      await requestTrackingPermissionIOS().catch(log.error);
       readAdvertisingId();
       retry();
     },
@@ -252,7 +268,7 @@ export function useStartUp() {
       const run = { byCancel: false };
       currentRun.current = run;
       const isWanted = () => currentRun.current === run;
-      const round = await getActiveRound(appStore.get(userIdAtom) ?? '');
+      const round = await unlessLost(getActiveRound(appStore.get(userIdAtom) ?? ''));
       if (isWanted() && !round) {
         setDialog(undefined);
         await followDeepLink(isWanted);
