@@ -17,8 +17,8 @@ const vendorKeys = {
 };
 
 const config: ExpoConfig = {
-  name: 'Corvale Golf',
-  slug: 'corvale-golf',
+  name: 'Travik Golf',
+  slug: 'travik-golf',
   scheme: 'corvalegolf',
   version: '1.0.0',
   orientation: 'portrait',

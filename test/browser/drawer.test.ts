@@ -1,14 +1,9 @@
 import type { Page } from 'playwright-core';
-import { signedInAs, startWorld } from './harness';
+import { button, startEachTestAfresh, world } from './freshWorld';
+import { signedInAs } from './harness';
 
-let world: Awaited<ReturnType<typeof startWorld>>;
-beforeAll(async () => {
-  world = await startWorld();
-});
-afterAll(() => world.stop());
-beforeEach(() => world.control('reset', {}));
+startEachTestAfresh();
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const leftOf = async (page: Page, name: string) => (await button(page, name).boundingBox())?.x;
 const openHome = async () => world.open('/', signedInAs(await world.player()));
 

@@ -1,20 +1,9 @@
 import type { Page } from 'playwright-core';
-import { signedInAs, startWorld, type TestUser } from './harness';
+import { bea, button, screen, startEachTestAfresh, world } from './freshWorld';
+import { signedInAs } from './harness';
 
-let world: Awaited<ReturnType<typeof startWorld>>;
-let bea: TestUser;
-beforeAll(async () => {
-  world = await startWorld();
-});
-afterAll(() => world.stop());
-beforeEach(async () => {
-  await world.closePages();
-  await world.control('reset', {});
-  bea = await world.player();
-});
+startEachTestAfresh();
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const screen = (page: Page, name: string) => page.getByTestId(`screen-${name}`);
 const paramsOf = async (page: Page, name: string) =>
   JSON.parse((await page.getByTestId(`params-${name}`).textContent()) ?? '');
 

@@ -10,7 +10,7 @@ declare global {
   }
 }
 
-type Request = { method: string; path?: string; body?: Record<string, unknown>; status?: number };
+export type Request = { method: string; path?: string; body?: Record<string, unknown>; status?: number };
 
 type Rule = {
   id?: string;

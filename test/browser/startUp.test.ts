@@ -1,20 +1,9 @@
 import type { Page } from 'playwright-core';
-import { signedInAs, startWorld, type TestUser } from './harness';
+import { bea, button, screen, startEachTestAfresh, world } from './freshWorld';
+import { type Request, signedInAs } from './harness';
 
-let world: Awaited<ReturnType<typeof startWorld>>;
-let bea: TestUser;
-beforeAll(async () => {
-  world = await startWorld();
-});
-afterAll(() => world.stop());
-beforeEach(async () => {
-  await world.closePages();
-  await world.control('reset', {});
-  bea = await world.player();
-});
+startEachTestAfresh();
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const screen = (page: Page, name: string) => page.getByTestId(`screen-${name}`);
 const signIns = () => world.requests('POST', '/auth/v2');
 const refuse = (errorCode: string, times?: number) =>
   world.rule({ method: 'POST', path: '/auth/v2', times, status: 400, body: { errorCode, message: 'No.' } });
@@ -115,7 +104,8 @@ describe('an answer that never comes', () => {
       await prepare(page);
     });
   const isAsked = async (method: string, path: string) => {
-    while ((await world.requests(method, path)).length === 0)
+    const isIt = (one: Request) => one.method === method && one.path?.startsWith(path);
+    while (!(await world.control<Request[]>('log')).some(isIt))
       await new Promise((done) => setTimeout(done, 50));
   };
 
@@ -135,8 +125,7 @@ describe('an answer that never comes', () => {
     async (path) => {
       await world.rule({ method: 'GET', path, hold: true });
       const page = await openWithClock();
-      await isAsked('POST', '/auth/v2');
-      await page.waitForTimeout(1000);
+      await isAsked('GET', path);
       await page.clock.fastForward(31_000);
       await screen(page, 'ModeSelectScreen').waitFor();
     },

@@ -1,0 +1,22 @@
+import type { Page } from 'playwright-core';
+import { startWorld, type TestUser } from './harness';
+
+export let world: Awaited<ReturnType<typeof startWorld>>;
+export let bea: TestUser;
+
+/** One stand-in for the test file; each test begins with its world as new, in which Bea has played before. */
+export function startEachTestAfresh() {
+  beforeAll(async () => {
+    world = await startWorld();
+  });
+  afterAll(() => world.stop());
+  beforeEach(async () => {
+    await world.closePages();
+    await world.control('reset', {});
+    bea = await world.player();
+  });
+}
+
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+export const screen = (page: Page, name: string) =>
+  page.getByTestId(`screen-${name}`).filter({ visible: true });
