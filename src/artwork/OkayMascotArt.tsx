@@ -2,8 +2,9 @@ import Svg, { Ellipse, G, Path, type SvgProps } from 'react-native-svg';
 import { Ball } from './mascot/Ball';
 import { MASCOT_COLORS } from './mascot/colors';
 import { Eye } from './mascot/face';
+import { Glove } from './mascot/Glove';
 import { Limb } from './mascot/Limb';
-import { Puff, type PuffShape } from './mascot/Puff';
+import type { PuffShape } from './mascot/Puff';
 import { RestingArm, ShoulderCap } from './mascot/RestingArm';
 import { Stance } from './mascot/Stance';
 
@@ -21,7 +22,6 @@ const FINGER_LINES = 'M-187-32Q-184-25-184-18M-171-34Q-169-27-169-20M-113-27Q-11
 const CUFF: readonly PuffShape[] = [['M-186 25Q-168 31-150 25', 15]];
 
 export default function SvgComponent(props: SvgProps) {
-  const glovePaint = { outline: colors.outline, shade: colors.gloveShade, light: colors.glove };
   return (
     <Svg width={1074} height={1120} viewBox="0 0 1074 1120" {...props}>
       <Ellipse cx={568.8} cy={1013.1} rx={437} ry={57.6} fill={colors.groundShadow} />
@@ -49,9 +49,8 @@ export default function SvgComponent(props: SvgProps) {
           <ShoulderCap colors={colors} />
         </G>
         <Limb colors={colors} d="M-90 20C-112 54-164 58-168 28" shadeOffset={[0, 3]} />
-        <Puff shapes={OKAY_HAND} {...glovePaint} />
-        <Path d={FINGER_LINES} fill="none" stroke={colors.outline} strokeWidth={3.5} strokeLinecap="round" />
-        <Puff shapes={CUFF} {...glovePaint} />
+        <Glove colors={colors} shapes={OKAY_HAND} lines={FINGER_LINES} />
+        <Glove colors={colors} shapes={CUFF} />
       </G>
     </Svg>
   );

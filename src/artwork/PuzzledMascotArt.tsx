@@ -2,8 +2,9 @@ import Svg, { Ellipse, G, Path, type SvgProps } from 'react-native-svg';
 import { Ball } from './mascot/Ball';
 import { MASCOT_COLORS as colors } from './mascot/colors';
 import { Eye } from './mascot/face';
+import { Glove } from './mascot/Glove';
 import { Limb } from './mascot/Limb';
-import { Puff, type PuffShape } from './mascot/Puff';
+import type { PuffShape } from './mascot/Puff';
 import { RestingArm } from './mascot/RestingArm';
 import { Stance } from './mascot/Stance';
 
@@ -18,7 +19,6 @@ const FINGER_LINES = 'M-94-108Q-84-112-76-109M-84-94Q-76-98-69-94';
 const CUFF: readonly PuffShape[] = [['M-138-64Q-124-54-108-56', 15]];
 
 export default function SvgComponent(props: SvgProps) {
-  const glovePaint = { outline: colors.outline, shade: colors.gloveShade, light: colors.glove };
   return (
     <Svg width={1086.108} height={1656.166} viewBox="0 0 1086.108 1656.166" {...props}>
       <Ellipse cx={595} cy={1485} rx={462} ry={66} fill={colors.groundShadow} />
@@ -38,9 +38,8 @@ export default function SvgComponent(props: SvgProps) {
           <Path strokeWidth={13} d="M79-172C86-190 116-180 110-162C106-150 92-152 88-138M83-125V-125.1" />
         </G>
         <RestingArm colors={colors} shoulder={[84, 30]} side="right" />
-        <Puff shapes={SCRATCHING_HAND} {...glovePaint} />
-        <Path d={FINGER_LINES} fill="none" stroke={colors.outline} strokeWidth={3.5} strokeLinecap="round" />
-        <Puff shapes={CUFF} {...glovePaint} />
+        <Glove colors={colors} shapes={SCRATCHING_HAND} lines={FINGER_LINES} />
+        <Glove colors={colors} shapes={CUFF} />
       </G>
     </Svg>
   );

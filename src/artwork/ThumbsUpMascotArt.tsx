@@ -2,8 +2,9 @@ import Svg, { G, type SvgProps } from 'react-native-svg';
 import { Ball } from './mascot/Ball';
 import { MASCOT_COLORS } from './mascot/colors';
 import { ClosedEye, Eye, OpenSmile } from './mascot/face';
+import { Glove } from './mascot/Glove';
 import { Limb } from './mascot/Limb';
-import { Puff, type PuffShape } from './mascot/Puff';
+import type { PuffShape } from './mascot/Puff';
 import { RestingArm } from './mascot/RestingArm';
 import { Stance } from './mascot/Stance';
 
@@ -21,16 +22,15 @@ const CURLED_FINGERS: readonly PuffShape[] = [
 const CUFF: readonly PuffShape[] = [['M150-18Q144-3 149 11', 15]];
 
 export default function SvgComponent(props: SvgProps) {
-  const glovePaint = { outline: colors.outline, shade: colors.gloveShade, light: colors.glove };
   return (
     <Svg width={1272} height={1078} viewBox="0 0 1272 1078" {...props}>
       <G transform="translate(598 323) scale(2.8)">
         <Limb colors={colors} d="M80 2Q116 12 148-3" shadeOffset={[0, 3]} />
-        <Puff shapes={HAND_AND_THUMB} {...glovePaint} />
+        <Glove colors={colors} shapes={HAND_AND_THUMB} />
         {CURLED_FINGERS.map((finger) => (
-          <Puff key={finger[0]} shapes={[finger]} {...glovePaint} />
+          <Glove key={finger[0]} colors={colors} shapes={[finger]} />
         ))}
-        <Puff shapes={CUFF} {...glovePaint} />
+        <Glove colors={colors} shapes={CUFF} />
         <Stance colors={colors} x={-17} />
         <Ball colors={colors} shadeSide="left" />
         <Eye colors={colors} at={[-18, -40]} />

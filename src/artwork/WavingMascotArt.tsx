@@ -1,9 +1,10 @@
-import Svg, { G, Path, type SvgProps } from 'react-native-svg';
+import Svg, { G, type SvgProps } from 'react-native-svg';
 import { Ball } from './mascot/Ball';
 import { MASCOT_COLORS } from './mascot/colors';
 import { Eye, OpenSmile } from './mascot/face';
+import { Glove } from './mascot/Glove';
 import { Limb } from './mascot/Limb';
-import { Puff, type PuffShape } from './mascot/Puff';
+import type { PuffShape } from './mascot/Puff';
 import { RestingArm } from './mascot/RestingArm';
 import { Stance } from './mascot/Stance';
 
@@ -20,14 +21,12 @@ const PALM_LINES = 'M-178-105Q-172-100-171-94M-178-90Q-172-87-170-82M-148-98Q-15
 const CUFF: readonly PuffShape[] = [['M-143-64Q-126-72-121-89', 15]];
 
 export default function SvgComponent(props: SvgProps) {
-  const glovePaint = { outline: colors.outline, shade: colors.gloveShade, light: colors.glove };
   return (
     <Svg width={296} height={281} viewBox="0 0 296 281" {...props}>
       <G transform="translate(156.4 104) scale(0.626)">
         <Limb colors={colors} d="M-60 5L-134-80" shadeOffset={[-2, 2.4]} />
-        <Puff shapes={OPEN_HAND} {...glovePaint} />
-        <Path d={PALM_LINES} fill="none" stroke={colors.outline} strokeWidth={3.5} strokeLinecap="round" />
-        <Puff shapes={CUFF} {...glovePaint} />
+        <Glove colors={colors} shapes={OPEN_HAND} lines={PALM_LINES} />
+        <Glove colors={colors} shapes={CUFF} />
         <Stance colors={colors} x={12} />
         <Ball colors={colors} shadeSide="right" />
         <Eye colors={colors} at={[-42, -45]} />

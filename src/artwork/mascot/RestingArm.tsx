@@ -1,7 +1,8 @@
 import { Ellipse, G, Path } from 'react-native-svg';
 import type { MascotColors } from './colors';
+import { Glove } from './Glove';
 import { Limb } from './Limb';
-import { Puff, type PuffShape } from './Puff';
+import type { PuffShape } from './Puff';
 
 const HAND: readonly PuffShape[] = [
   ['M-8 20H10L12 40L-6 44Z', 28],
@@ -18,16 +19,14 @@ type Props = { colors: MascotColors; shoulder: readonly [number, number]; side: 
 
 /** An arm that hangs at the side with a loosely closed hand. */
 export function RestingArm({ colors, shoulder: [x, y], side }: Props) {
-  const glovePaint = { outline: colors.outline, shade: colors.gloveShade, light: colors.glove };
   return (
     <G transform={`translate(${x} ${y}) scale(${side === 'left' ? -1 : 1} 1)`}>
       <ShoulderCap colors={colors} />
       <Limb colors={colors} d="M2 0C38-12 72 10 49 54" shadeOffset={[-1.5, 2.8]} />
       <G transform="translate(45 51) rotate(30)">
-        <Puff shapes={HAND} {...glovePaint} />
-        <Path d={FINGER_LINES} fill="none" stroke={colors.outline} strokeWidth={3.5} strokeLinecap="round" />
+        <Glove colors={colors} shapes={HAND} lines={FINGER_LINES} />
         <Path d={STITCHES} fill="none" stroke={colors.face} strokeWidth={3} strokeLinecap="round" />
-        <Puff shapes={CUFF} {...glovePaint} />
+        <Glove colors={colors} shapes={CUFF} />
       </G>
     </G>
   );
