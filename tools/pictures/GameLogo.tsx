@@ -1,7 +1,5 @@
 import Svg, { G, Text } from 'react-native-svg';
-import { Ball } from '@/artwork/mascot/Ball';
-import { MASCOT_COLORS as colors } from '@/artwork/mascot/colors';
-import { Eye, OpenSmile } from '@/artwork/mascot/face';
+import { Face } from './MascotFace';
 
 const INK = '#7A2E00';
 type Letter = { letter: string; x: number; y: number; turn: number; size: number };
@@ -48,10 +46,7 @@ export default function GameLogo() {
       {layer({ fill: '#fff', stroke: '#fff', strokeWidth: 12 })}
       {layer({ fill: '#0D8700' })}
       <G transform="translate(744 350) scale(1.02) rotate(6)">
-        <Ball colors={colors} shadeSide="right" />
-        <Eye colors={colors} at={[-27, -36]} />
-        <Eye colors={colors} at={[27, -36]} />
-        <OpenSmile colors={colors} at={[0, 8]} />
+        <Face />
       </G>
     </Svg>
   );
