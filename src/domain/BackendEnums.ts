@@ -1,3 +1,5 @@
+import type { CodeOf } from './named';
+
 /**
  * The backend's numeric codes. A member gives its code (`RoundType._1` is 1) and a code its member's name.
  * The types are plain unions of numbers, so that a field compares with a readable mirror of any of its tables.
@@ -5,7 +7,6 @@
 type CodeTable<Code extends number> = { readonly [C in Code as `_${C}`]: C } & {
   readonly [code: number]: `_${Code}` | undefined;
 };
-type CodeOf<Table> = Table[Extract<keyof Table, string>];
 
 function codes<const Codes extends readonly number[]>(...list: Codes) {
   const pairs = list.flatMap((code) => [

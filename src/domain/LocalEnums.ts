@@ -378,12 +378,7 @@ export const ProductTransactionTypeLocal = named({
   Free: ProductTransactionType._1,
 });
 export type ProductTransactionTypeLocal = CodeOf<typeof ProductTransactionTypeLocal>;
-
-export const ProductTransactionTypeEnum = named({
-  InAppPurchase: ProductTransactionType._0,
-  Free: ProductTransactionType._1,
-});
-export type ProductTransactionTypeEnum = CodeOf<typeof ProductTransactionTypeEnum>;
+export { ProductTransactionTypeLocal as ProductTransactionTypeEnum };
 
 export const PendingProductTransactionStatusLocal = named({
   Pending: PendingProductTransactionTransactionStatus._0,
