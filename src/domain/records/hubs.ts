@@ -1,3 +1,4 @@
+import type { SessionDescription } from '@/platform/rtc';
 import type { PuttRobotStatus } from '../BackendEnums';
 import type {
   CancelRoundReasonEnumLocal,
@@ -139,7 +140,7 @@ export type AddedPeer = PeerAddress & {
   should_create_offer: boolean;
 };
 export type RelayedSessionDescription = PeerAddress & {
-  session_description: { type: 'offer' | 'answer' | 'pranswer' | 'rollback'; sdp: string };
+  session_description: SessionDescription;
 };
 export type RelayedIceCandidate = PeerAddress & {
   ice_candidate: { candidate: string; sdpMLineIndex?: number | null };

@@ -1,4 +1,4 @@
-import type { MediaStream } from '@/platform/rtc';
+import type { MediaStream, PeerConnectionState } from '@/platform/rtc';
 import type { MediaProviderConnectionStateLocal, MediaProviderMediaModeLocal } from '../LocalEnums';
 
 /** One live channel of a hole. Every listed channel is joined; only those asked to connect are shown. */
@@ -15,16 +15,7 @@ export type MediaProviderClientChannelListDTO = {
   createdDate?: string | null;
 };
 
-export type WebRtcChannelState =
-  | 'new'
-  | 'connecting'
-  | 'connected'
-  | 'disconnected'
-  | 'failed'
-  | 'closed'
-  | 'rejoining'
-  | 'reconnecting'
-  | 'mediaoffline';
+export type WebRtcChannelState = PeerConnectionState | 'rejoining' | 'reconnecting' | 'mediaoffline';
 
 export type WebRtcChannelDetails = {
   channel: string;
