@@ -1,7 +1,6 @@
 import { appConfigAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { idfaAaidAtom, userDataStateAtom } from '@/domain/atoms/user';
-import { AppPlatformLocal } from '@/domain/LocalEnums';
 import type { UserDTO } from '@/domain/records/user';
 import { removeEmptyProperties } from '@/domain/utils/objects';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -12,6 +11,7 @@ import type { AnalyticEventName } from './AnalyticEventName';
 import { AnalyticsAPI } from './AnalyticsAPI';
 import { errorRecord } from './errorRecord';
 import { StorageHelper } from './storage';
+import { storePlatform } from './storePlatform';
 
 const log = new ZbqLogger('useTrackAnalyticEvent');
 
@@ -41,7 +41,7 @@ export async function trackEvent(eventName: AnalyticEventName, properties: Recor
       eventName,
       payload,
       gaUserProperties: describeUser(user),
-      appPlatform: isIos ? AppPlatformLocal.iOS : AppPlatformLocal.Android,
+      appPlatform: storePlatform(),
       gaInstanceId: gaInstanceId ?? undefined,
       idfa: isIos ? advertisingId : undefined,
       aaid: isIos ? undefined : advertisingId,
