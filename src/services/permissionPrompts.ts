@@ -37,14 +37,16 @@ export async function requestNotificationsPermission() {
   }
 }
 
-async function requestOnIos(name: 'tracking' | 'microphone'): Promise<PromptStatus> {
-  if (device.os !== 'ios') return STATUSES.UNAVAILABLE;
-  const status = await permissions.check(name);
+type IosPermission = 'tracking' | 'microphone';
+
+const checkOnIos = async (name: IosPermission): Promise<PromptStatus> =>
+  device.os === 'ios' ? permissions.check(name) : STATUSES.UNAVAILABLE;
+
+async function requestOnIos(name: IosPermission) {
+  const status = await checkOnIos(name);
   return status === STATUSES.DENIED ? permissions.request(name).catch(() => status) : status;
 }
 
-export const getIOSTrackingPermissionStatus = async (): Promise<PromptStatus> =>
-  device.os === 'ios' ? permissions.check('tracking') : STATUSES.UNAVAILABLE;
-
+export const getIOSTrackingPermissionStatus = () => checkOnIos('tracking');
 export const requestTrackingPermissionIOS = () => requestOnIos('tracking');
 export const requestMicrophonePermissionIOS = () => requestOnIos('microphone');
