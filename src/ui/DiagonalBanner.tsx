@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { MY_FONT_FAMILY_EXTRA_BOLD } from '@/domain/Theme';
 import { matchCanvasFont } from './canvasFonts';
 import { Drawing } from './Drawing';
-import { fitBannerText } from './fitText';
+import { fillRoom } from './fitText';
 import { MoveDiagonal } from './MoveDiagonal';
 import { polygon } from './polygon';
 import { useLocalizedFontFamily } from './useLocalizedFontFamily';
@@ -44,7 +44,7 @@ export function DiagonalBanner({
 }: Props) {
   const fontFamily = useLocalizedFontFamily()(MY_FONT_FAMILY_EXTRA_BOLD);
   const widthAtBase = matchCanvasFont({ fontFamily, fontSize: BASE_FONT_SIZE }).getTextWidth(bannerText);
-  const fontSize = fitBannerText(widthAtBase, s / Math.SQRT2, BASE_FONT_SIZE, maxFontSize);
+  const fontSize = fillRoom(widthAtBase, s / Math.SQRT2, BASE_FONT_SIZE, maxFontSize);
   const font = matchCanvasFont({ fontFamily, fontSize });
 
   const half = s / 2;

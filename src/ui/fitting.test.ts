@@ -1,5 +1,5 @@
 import type { SkFont } from '@shopify/react-native-skia';
-import { fitBannerText, shrinkToRoom } from './fitText';
+import { fillRoom, shrinkToRoom } from './fitText';
 import { fitLevel } from './levelFit';
 import { fitUsername } from './usernameFit';
 
@@ -14,9 +14,9 @@ test.each([
 });
 
 test('a corner text grows into its room, up to its bound, and shrinks by fractions', () => {
-  expect(fitBannerText(20, 41, 11)).toBe(22);
-  expect(fitBannerText(20, 41, 11, 14)).toBe(14);
-  expect(fitBannerText(60, 41, 11)).toBeCloseTo(7.517, 3);
+  expect(fillRoom(20, 41, 11)).toBe(22);
+  expect(fillRoom(20, 41, 11, 14)).toBe(14);
+  expect(fillRoom(60, 41, 11)).toBeCloseTo(7.517, 3);
 });
 
 test('a level fills half of its hexagon', () => {

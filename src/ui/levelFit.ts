@@ -1,3 +1,5 @@
+import { fillRoom } from './fitText';
+
 type Wish = {
   /** Width of the digits at the base size. */
   digitsWidth: number;
@@ -12,10 +14,6 @@ export const levelCaptionSize = (height: number) => 0.15 * height;
 
 /** Letter size at which a level fills half of its hexagon's width, without growing out of its height. */
 export function fitLevel({ digitsWidth, width, height, borderWidth, hasLVLText }: Wish) {
-  const half = 0.5 * width;
-  const baseSize = levelBaseSize(height);
-  if (digitsWidth === half || digitsWidth === 0) return baseSize;
-  if (digitsWidth > half) return Math.fround((half / digitsWidth) * baseSize);
   const cap = 0.9 * (height - 2 * borderWidth) - (hasLVLText ? levelCaptionSize(height) : 0);
-  return Math.min(Math.floor((half * baseSize) / digitsWidth), cap);
+  return fillRoom(digitsWidth, 0.5 * width, levelBaseSize(height), cap);
 }
