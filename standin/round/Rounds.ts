@@ -51,7 +51,8 @@ export class Rounds {
     if (desk.auto === auto) return;
     desk.auto = auto;
     if (!auto) desk.stop();
-    else if (desk.current) desk.current.resume();
+    // The hole under way starts over.
+    else if (desk.current) desk.current.call();
     else desk.advance();
   }
 
@@ -133,7 +134,7 @@ export class Rounds {
     const course = this.backend.world.courses[turn.round.round?.courseId ?? ''];
     const fee = course?.priorityQueueFee ?? 0;
     pay(this.backend.world, userId, UserCurrencyTypeLocal.Tokens, fee, 'RoundsController-JoinFastLane-E402');
-    this.desk(this.robotOf(course?.id ?? '')).moveToFront(turn);
+    turn.desk.moveToFront(turn);
   }
 
   complete(turn: Turn) {
@@ -181,19 +182,15 @@ export class Rounds {
     this.turns.delete(turn.round.id);
     if (this.backend.hubs.hole.hasUser(turn.userId)) announce();
     else this.unheardEnds.set(turn.userId, { cancelRoundReason, isRefunded });
-    const desk = this.deskOf(turn);
-    if (desk?.current === turn) desk.setStatus(PuttRobotStatusEnum.Ready);
-    desk?.leave(turn);
-  }
-
-  private deskOf(turn: Turn) {
-    return [...this.desks.values()].find((desk) => desk.current === turn || desk.waiting.includes(turn));
+    const { desk } = turn;
+    if (desk.current === turn) desk.setStatus(PuttRobotStatusEnum.Ready);
+    desk.leave(turn);
   }
 
   /** The round that a client plays by itself; none while its robot is switched off. */
   playedBy(userId: string) {
     const turn = this.turns.get(this.activeOf(userId)?.id ?? '');
-    return turn && this.deskOf(turn)?.auto ? turn : undefined;
+    return turn?.desk.auto ? turn : undefined;
   }
 
   /** Tells a client that came back where its round stands. */
@@ -217,8 +214,8 @@ export class Rounds {
 
   playingStatus(userId: string): PlayingStatus | undefined {
     const turn = this.playedBy(userId);
-    const desk = turn && this.deskOf(turn);
-    if (!turn || !desk) return;
+    if (!turn) return;
+    const { desk } = turn;
     const callerPosition = desk.positionOf(turn);
     const player = desk.current && this.backend.world.users[desk.current.userId];
     return {
@@ -264,7 +261,6 @@ export class Rounds {
 
   reset() {
     for (const desk of this.desks.values()) desk.stop();
-    for (const turn of this.turns.values()) turn.stop();
     this.desks.clear();
     this.turns.clear();
     this.unheardEnds.clear();

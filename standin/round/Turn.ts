@@ -51,7 +51,7 @@ export class Turn {
 
   constructor(
     private readonly backend: Backend,
-    private readonly desk: RobotDesk,
+    readonly desk: RobotDesk,
     readonly round: StoredRound,
     readonly userId: string,
   ) {}
@@ -258,11 +258,6 @@ export class Turn {
     this.backend.predictions.complete(this.watchGroup, isHoled);
     this.desk.setStatus(PuttRobotStatusEnum.Reset);
     this.after(RESULT_SHOWN_MS, () => this.call());
-  }
-
-  /** The robot plays by itself again: the hole under way starts over. */
-  resume() {
-    if (this.desk.current === this) this.call();
   }
 
   stop() {
