@@ -1,8 +1,8 @@
-import { StyleSheet, TouchableOpacity } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { MyColors } from '@/domain/Theme';
 import { MoveSideways } from './MoveSideways';
 import { ParallelogramShapeSkia } from './ParallelogramShapeSkia';
-import { buttonStyles, TextButtonContent, type TextButtonProps } from './TextButtonBase';
+import { TextButtonBase, type TextButtonProps } from './TextButtonBase';
 
 type Props = TextButtonProps & {
   backgroundColor?: string;
@@ -18,7 +18,6 @@ type Props = TextButtonProps & {
 
 /** A flat button with a band of light sweeping under its text. */
 export function ShineButton({
-  onPress,
   containerStyle,
   backgroundColor = MyColors.green,
   speed = 1700,
@@ -28,34 +27,20 @@ export function ShineButton({
   shineWidth = 40,
   shineHeight = 40,
   shineColor,
-  ...content
+  ...button
 }: Props) {
-  const idle = !!content.disabled || !!content.loading;
   return (
-    <TouchableOpacity
-      accessibilityRole="button"
-      accessibilityState={{ disabled: idle, busy: !!content.loading }}
-      disabled={idle}
-      onPress={onPress}
-      style={[
-        buttonStyles.box,
-        !!content.subTitle && buttonStyles.tall,
-        containerStyle,
-        styles.clipped,
-        { backgroundColor },
-      ]}
-    >
-      <TextButtonContent
-        {...content}
-        backdrop={
-          !content.disabled && (
-            <MoveSideways {...{ speed, startPos, endPos, auto }} style={styles.band}>
-              <ParallelogramShapeSkia {...{ shineWidth, shineHeight, shineColor }} />
-            </MoveSideways>
-          )
-        }
-      />
-    </TouchableOpacity>
+    <TextButtonBase
+      {...button}
+      containerStyle={[containerStyle, styles.clipped, { backgroundColor }]}
+      backdrop={
+        !button.disabled && (
+          <MoveSideways {...{ speed, startPos, endPos, auto }} style={styles.band}>
+            <ParallelogramShapeSkia {...{ shineWidth, shineHeight, shineColor }} />
+          </MoveSideways>
+        )
+      }
+    />
   );
 }
 

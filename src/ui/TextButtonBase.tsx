@@ -26,7 +26,12 @@ export type TextButtonProps = {
 };
 
 /** The flat button that the colour buttons are made of. Being disabled has no look of its own. */
-export function TextButtonBase({ onPress, disabled = false, containerStyle, ...content }: TextButtonProps) {
+export function TextButtonBase({
+  onPress,
+  disabled = false,
+  containerStyle,
+  ...content
+}: TextButtonProps & Pick<ContentProps, 'backdrop'>) {
   const idle = disabled || !!content.loading;
   return (
     <TouchableOpacity
