@@ -1,7 +1,7 @@
 import { type Canvas, createCanvas, type SKRSContext2D } from '@napi-rs/canvas';
 import wrtc from '@roamhq/wrtc';
 import { PuttResultTypeLocal } from '@/domain/LocalEnums';
-import { PICTURE, scaleAt } from './green';
+import { DEGREES_PER_AIM, PICTURE, scaleAt } from './green';
 import type { GreenLayout, GreenPicture, Point } from './HoleView';
 import { createRobot, type RobotPose } from './paintRobot';
 import { CUP, colourOf, FONT, paintScene } from './paintScene';
@@ -9,7 +9,7 @@ import { type BallView, ballRadius, feedBall, rollBall } from './rollingBall';
 import { lightSquares, timeCode } from './timeCode';
 
 const { width, height } = PICTURE;
-const RADIANS_PER_AIM = (0.3 * Math.PI) / 180;
+const RADIANS_PER_AIM = (DEGREES_PER_AIM * Math.PI) / 180;
 const SWING_MS = 450;
 const FOLLOW_MS = 500;
 const CELEBRATE_MS = 2_000;

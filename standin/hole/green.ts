@@ -1,6 +1,8 @@
 import type { Point } from './HoleView';
 
 export const PICTURE = { width: 360, height: 640 };
+/** How far the robot turns, and the ball's way with it. */
+export const DEGREES_PER_AIM = 0.3;
 
 /** The camera hangs high behind the tee: the green's far end is a little narrower than its near end. */
 export const FAR_END = 0.115;

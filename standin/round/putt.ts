@@ -1,9 +1,8 @@
-import { isOnGreen } from '../hole/green';
+import { DEGREES_PER_AIM, isOnGreen, PICTURE } from '../hole/green';
 import type { GreenLayout, Point } from '../hole/HoleView';
 
 /** The picture is this many times as wide as high. */
-const RATIO = 0.5625;
-const DEGREES_PER_AIM = 0.3;
+const RATIO = PICTURE.width / PICTURE.height;
 const FRICTION = 0.12;
 const FULL_FORCE_DISTANCE = 0.95;
 const CUP_RADIUS = 0.024;

@@ -8,6 +8,7 @@ import {
   UserCurrencyTypeLocal,
 } from '@/domain/LocalEnums';
 import type { CourseAggregate } from '@/domain/records/course';
+import { PICTURE } from '../hole/green';
 import { TEE } from '../round/greens';
 import { DAY, HOUR, MINUTE } from '../server/Clock';
 import type { Tools } from './buildWorld';
@@ -213,7 +214,7 @@ function addCourse(world: World, { clock, picture }: Tools, plan: Plan, displayS
       timeBonusType: TimeBonusTypeLocal.Linear,
       timeoutSeconds: 45,
       isRefundableBeforePutt: i === 0,
-      imageRatioXY: 0.5625,
+      imageRatioXY: PICTURE.width / PICTURE.height,
       aimControlConfig: { controlsType: ControlsTypeLocal.LeftRightArrows },
       forceControlConfig: { controlsType: ControlsTypeLocal.PowerMeterCrescent },
       actionControlConfig: {
