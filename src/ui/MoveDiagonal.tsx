@@ -1,7 +1,14 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import Animated, { interpolate, useAnimatedStyle } from 'react-native-reanimated';
-import { useRun } from './useRun';
+import Animated, {
+  Easing,
+  interpolate,
+  useAnimatedStyle,
+  withDelay,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+import { useCycle } from './useCycle';
 
 type Props = {
   /** Duration of one run in ms. */
@@ -30,15 +37,17 @@ export function MoveDiagonal({
   style,
   children,
 }: Props) {
-  const run = useRun({ speed, auto, delay, way: [startPosX, endPosX, startPosY, endPosY] });
-  const moved = useAnimatedStyle(() => {
-    const [fromX = 0, toX = 0, fromY = 0, toY = 0] = run.way;
-    return {
-      transform: [
-        { translateX: interpolate(run.progress.value, [0, 1], [fromX, toX]) },
-        { translateY: interpolate(run.progress.value, [0, 1], [fromY, toY]) },
-      ],
-    };
-  });
+  const [way] = useState({ x: [startPosX, endPosX], y: [startPosY, endPosY] });
+  const progress = useCycle(() => {
+    const run = withTiming(1, { duration: speed, easing: Easing.linear });
+    // The jump back belongs to the run: during the pause the content waits at its start.
+    return delay ? withSequence(withTiming(0, { duration: 0 }), withDelay(delay, run)) : run;
+  }, auto);
+  const moved = useAnimatedStyle(() => ({
+    transform: [
+      { translateX: interpolate(progress.value, [0, 1], way.x) },
+      { translateY: interpolate(progress.value, [0, 1], way.y) },
+    ],
+  }));
   return <Animated.View style={[style, moved]}>{children}</Animated.View>;
 }
