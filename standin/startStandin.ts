@@ -46,7 +46,6 @@ export async function startStandin({
     url: `http://${host === '0.0.0.0' ? '127.0.0.1' : host}:${address.port}`,
     async stop() {
       backend.stop();
-      hubs.stop();
       const closed = new Promise((done) => server.close(done));
       server.closeAllConnections();
       await closed;

@@ -7,7 +7,7 @@ const LOOK_EVERY_MS = 33;
 /** A process that ends sooner can't run on this machine at all. */
 const USUAL_LIFE_MS = 5_000;
 
-type Camera = { seat: SignallingSeat; phones: number; lastLook: string; stall: boolean };
+type Camera = { seat: SignallingSeat; lastLook: string; stall: boolean };
 
 /**
  * Seats a computer at each green's channel that somebody watches. Drawing, encoding and the peer connections live in
@@ -64,7 +64,7 @@ export const startHoleVideo: StartHoleVideo = (host): HoleVideo => {
 
   function arrive(channel: string) {
     const seat = host.sit((signal) => tell({ kind: 'signal', camera: seat.peerId, signal }));
-    const camera: Camera = { seat, phones: 0, lastLook: '', stall: false };
+    const camera: Camera = { seat, lastLook: '', stall: false };
     cameras.set(channel, camera);
     look(channel, camera);
     seat.join(channel);
@@ -79,13 +79,12 @@ export const startHoleVideo: StartHoleVideo = (host): HoleVideo => {
     if (!simulated) return leave(channel);
     const camera = cameras.get(channel) ?? (phones && host.look(channel) ? arrive(channel) : undefined);
     if (!camera) return;
-    camera.phones = phones;
     if (camera.stall !== stall) tell({ kind: 'stall', camera: camera.seat.peerId, stall });
     camera.stall = stall;
   }
 
   const looking = setInterval(() => {
-    for (const [channel, camera] of cameras) if (camera.phones) look(channel, camera);
+    for (const [channel, camera] of cameras) if (phonesAt.get(channel)) look(channel, camera);
   }, LOOK_EVERY_MS);
 
   return {

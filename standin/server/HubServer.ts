@@ -57,9 +57,4 @@ export class HubServer {
       hub.accept(webSocket, negotiated ?? randomUUID(), userId),
     );
   }
-
-  /** Cuts off everybody, also those who have not greeted yet. */
-  stop() {
-    for (const socket of this.sockets.clients) socket.terminate();
-  }
 }
