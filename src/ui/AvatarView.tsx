@@ -23,7 +23,7 @@ export function AvatarView({ radius: r, color, greyedOut = false, shadow, avatar
   return (
     <View style={[styles.box, disc && { width: 2 * r, height: 2 * r }]}>
       {disc && (
-        <Drawing style={styles.disc}>
+        <Drawing style={StyleSheet.absoluteFill}>
           {!greyedOut && <Circle cx={r} cy={r} r={0.99 * r} color={MyColors.black} />}
           <Circle cx={r} cy={r} r={0.98 * r} color={color}>
             <Shadow dx={-5} dy={-5} blur={5} color={shadow} inner />
@@ -43,5 +43,4 @@ export function AvatarView({ radius: r, color, greyedOut = false, shadow, avatar
 
 const styles = StyleSheet.create({
   box: { width: '100%', height: '100%' },
-  disc: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
 });

@@ -60,7 +60,7 @@ export function DiagonalBanner({
     : polygon([0, 0], [half, 0], [s / 1.35, s / 4], [s / 4, s / 4]);
   return (
     <View style={[styles.box, leftCorner ? styles.left : styles.right, { width: s, height: s }]}>
-      <Drawing label={bannerText} style={styles.fill}>
+      <Drawing label={bannerText} style={StyleSheet.absoluteFill}>
         <Path path={band} color={backgroundColor} />
         <Group clip={band}>
           <Group transform={[{ rotate: leftCorner ? -0.78 : 0.78 }]} origin={vec(half, 0)}>
@@ -88,7 +88,7 @@ export function DiagonalBanner({
           endPosX={s}
           startPosY={leftCorner ? s : -s}
           endPosY={leftCorner ? -s : s}
-          style={styles.fill}
+          style={StyleSheet.absoluteFill}
         >
           <Drawing style={{ width: s, height: s }}>
             <Path path={gleam} color={shineColor} />
@@ -104,5 +104,4 @@ const styles = StyleSheet.create({
   left: { left: 0 },
   // Half a point outwards: the card's edge must not show beside the band.
   right: { right: -0.5 },
-  fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
 });

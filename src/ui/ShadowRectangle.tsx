@@ -51,7 +51,7 @@ export function ShadowRectangle({
         height: shapeHeight + (isSelected === undefined ? 0 : m),
       }}
     >
-      <Drawing style={styles.fill}>
+      <Drawing style={StyleSheet.absoluteFill}>
         {isSelected ? (
           <RoundedRect {...body} color={selectedColor} style="stroke" strokeWidth={5} />
         ) : (
@@ -79,7 +79,3 @@ export function ShadowRectangle({
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
-});
