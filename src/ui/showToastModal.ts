@@ -10,7 +10,7 @@ export const ToastIconType = {
 } as const;
 export type ToastIconType = (typeof ToastIconType)[keyof typeof ToastIconType];
 
-export type ToastRequest = {
+type ToastRequest = {
   iconType: ToastIconType;
   message: string;
   color: string;

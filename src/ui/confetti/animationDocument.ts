@@ -8,7 +8,7 @@ type Shape = Record<string, unknown>;
 
 /** How a value leaves one key and arrives at the next: two control points of a curve. */
 type Ease = readonly [number, number, number, number];
-export const LINEAR: Ease = [0, 0, 1, 1];
+const LINEAR: Ease = [0, 0, 1, 1];
 /** As a thrown thing rises, and as it falls. */
 export const RISING: Ease = [0.33, 0.67, 0.67, 1];
 export const FALLING: Ease = [0.33, 0, 0.67, 0.33];

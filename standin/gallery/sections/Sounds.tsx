@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { MyColors } from '@/domain/Theme';
 import { BlueButton, GreenButton, RedButton } from '@/ui/Buttons';
 import { MyText } from '@/ui/MyText';
-import { MutingType, Sounds } from '@/ui/Sounds';
+import { MutingType, type SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 
 export function SoundTable() {
   const { playSound, stopSoundById, unloadBackgroundMusic, backgroundMusic } = useSoundPlayer();
-  const [last, setLast] = useState('');
+  const [last, setLast] = useState<SoundId>();
   return (
     <View style={styles.table}>
       {Object.values(Sounds).map((sound) => {
@@ -21,7 +21,7 @@ export function SoundTable() {
             containerStyle={styles.button}
             titleStyle={styles.title}
             onPress={() => {
-              if (last) stopSoundById(Sounds[last as keyof typeof Sounds].id);
+              if (last) stopSoundById(last);
               setLast(sound.id);
               void playSound(sound, { isLooping: isMusic });
             }}
