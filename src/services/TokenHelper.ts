@@ -37,9 +37,7 @@ async function renewToken() {
     });
     if (isOutdated()) return StorageHelper.getToken();
 
-    StorageHelper.setUser(data.user);
-    if (data.auth) StorageHelper.setToken(data.auth);
-    if (data.auth?.userToken) StorageHelper.setUserToken(data.auth.userToken);
+    StorageHelper.setSession(data);
     log.info('Token refreshed');
     return data.auth?.bearerToken;
   } catch (error) {

@@ -1,4 +1,4 @@
-import type { AuthTokensDTO, UserDTO } from '@/domain/records/user';
+import type { AuthResponseDTO, AuthTokensDTO, UserDTO } from '@/domain/records/user';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { kv } from '@/platform/kv';
 
@@ -52,6 +52,12 @@ export const StorageHelper = {
   getLocalTokenExpiry: () => kv.getNumber('token-expiry-local'),
   getUserToken: () => kv.getString('userToken'),
   setUserToken: (token: string) => kv.set('userToken', token),
+  /** What a sign-in answered makes up the next session. */
+  setSession({ user, auth }: Pick<AuthResponseDTO, 'user' | 'auth'>) {
+    StorageHelper.setUser(user);
+    if (auth) StorageHelper.setToken(auth);
+    if (auth?.userToken) StorageHelper.setUserToken(auth.userToken);
+  },
   getPushToken: () => kv.getString('pushToken'),
   setPushToken: (token: string) => kv.set('pushToken', token),
 

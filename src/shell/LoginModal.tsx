@@ -130,9 +130,7 @@ export function LoginModal({
       const { data } = await inTime(AuthAPI.verifyLoginVerificationCode(request));
       // Closed meanwhile, because the device's own sign-in went through after all.
       if (!isShown.current) return;
-      StorageHelper.setUser(data.user);
-      if (data.auth) StorageHelper.setToken(data.auth);
-      if (data.auth?.userToken) StorageHelper.setUserToken(data.auth.userToken);
+      StorageHelper.setSession(data);
       if (shouldLogout) await logout();
       else onComplete?.(data);
     } catch (failure) {

@@ -43,10 +43,7 @@ function introduce(user: UserDTO) {
 
 /** Makes the answer's account the device's own. Nothing here waits, so it happens whole or not at all. */
 export function takeOverSession({ user, auth, locale }: AuthResponseDTO, device: DeviceInfo) {
-  StorageHelper.setUser(user);
-  if (auth) StorageHelper.setToken(auth);
-  if (auth?.userToken) StorageHelper.setUserToken(auth.userToken);
-
+  StorageHelper.setSession({ user, auth });
   TokenHelper.pauseRenewal(false);
 
   setUser(!locale && device.languageCode ? { ...user, locale: device.languageCode } : { ...user });
