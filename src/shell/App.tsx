@@ -65,7 +65,8 @@ export function App() {
 
 function RunningApp({ isConnected }: { isConnected: boolean }) {
   const container = useRef<NavigationContainerRef<ParamListBase>>(null);
-  const [routeName, setRouteName] = useState<string>();
+  const lastRouteName = useRef<string>(undefined);
+  const [isInGame, setIsInGame] = useState(false);
 
   // The start-up screen lies outside all navigators, so there is no "ready" of theirs to wait for.
   useEffect(() => {
@@ -83,10 +84,12 @@ function RunningApp({ isConnected }: { isConnected: boolean }) {
 
   const followRoute = () => {
     const name = container.current?.getCurrentRoute()?.name;
-    if (name && name !== routeName) {
+    if (name && name !== lastRouteName.current) {
       analytics.track('screen_view', { currentRouteName: name }).catch(() => {});
     }
-    setRouteName(name);
+    lastRouteName.current = name;
+    // All that this component draws anew is the whole app, so only entering and leaving the game may do it.
+    setIsInGame(name === 'GameScreenV3');
   };
 
   return (
@@ -115,7 +118,7 @@ function RunningApp({ isConnected }: { isConnected: boolean }) {
           </WebRtcContextProvider>
         </CommonRootContextProvider>
       </NavigationContainer>
-      <NoConnectionModal isVisible={!isConnected && routeName !== 'GameScreenV3'} isInRound={false} />
+      <NoConnectionModal isVisible={!isConnected && !isInGame} isInRound={false} />
     </SafeAreaProvider>
   );
 }
