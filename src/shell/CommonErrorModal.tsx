@@ -1,20 +1,16 @@
-import type { ComponentProps, ReactNode } from 'react';
+import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
-import PuzzledMascotArt from '@/artwork/PuzzledMascotArt';
-import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { MultiLineTitleButton, TextButton } from '@/ui/Buttons';
 import { MyModal } from '@/ui/MyModal';
-import { MyText } from '@/ui/MyText';
+import { ErrorMessage, type ErrorMessageProps } from './ErrorMessage';
 
-type Props = Omit<ComponentProps<typeof MyModal>, 'children'> & {
-  mainText?: string;
-  /** In place of the puzzled mascot. */
-  image?: ReactNode;
-  buttonText?: string;
-  onButtonPress?: () => void;
-  button2Text?: string;
-  onButton2Press?: () => void;
-};
+type Props = Omit<ComponentProps<typeof MyModal>, 'children'> &
+  ErrorMessageProps & {
+    buttonText?: string;
+    onButtonPress?: () => void;
+    button2Text?: string;
+    onButton2Press?: () => void;
+  };
 
 /** Stands in the player's way until the cause is gone. */
 export function CommonErrorModal({
@@ -30,13 +26,7 @@ export function CommonErrorModal({
   return (
     <MyModal {...modal}>
       <View style={styles.body}>
-        {!!title && (
-          <MyText accessibilityRole="header" style={styles.title}>
-            {title}
-          </MyText>
-        )}
-        <View style={styles.picture}>{image ?? <PuzzledMascotArt height={180} />}</View>
-        {!!mainText && <MyText style={styles.text}>{mainText}</MyText>}
+        <ErrorMessage title={title} mainText={mainText} image={image} mascotHeight={180} />
         <MultiLineTitleButton title={buttonText} onPress={onButtonPress} />
         {!!button2Text && <TextButton title={button2Text} onPress={onButton2Press} />}
       </View>
@@ -44,14 +34,4 @@ export function CommonErrorModal({
   );
 }
 
-const styles = StyleSheet.create({
-  body: { padding: 20 },
-  title: {
-    color: MyColors.white,
-    fontFamily: MY_FONT_FAMILY_BOLD,
-    fontSize: ThemeFontSizes.ExtraLarge,
-    textAlign: 'center',
-  },
-  picture: { alignItems: 'center', marginVertical: 15 },
-  text: { marginBottom: 20, color: MyColors.white, fontSize: ThemeFontSizes.Medium, textAlign: 'center' },
-});
+const styles = StyleSheet.create({ body: { padding: 20 } });

@@ -3,10 +3,10 @@ import { Pressable, StyleSheet } from 'react-native';
 import ThumbsUpMascotArt from '@/artwork/ThumbsUpMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { MyColors } from '@/domain/Theme';
 import { openLink } from '@/domain/utils/links';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { ModalButtonContainer, ModalSubtitle, ModalViewContainer } from '@/ui/ModalParts';
+import { ModalButtonContainer, ModalSubtitle, ModalTitle, ModalViewContainer } from '@/ui/ModalParts';
 import { MyModal } from '@/ui/MyModal';
 import { MyText } from '@/ui/MyText';
 
@@ -19,9 +19,10 @@ export function IOSATTPermissionModal({ visible, onRequestClose }: Props) {
   return (
     <MyModal visible={visible}>
       <ModalViewContainer>
-        <MyText numberOfLines={2} adjustsFontSizeToFit accessibilityRole="header" style={styles.title}>
-          {capitalizeEachWord(texts[ServerTextKey.TRACKING_PERMISSION_TITLE])}
-        </MyText>
+        <ModalTitle
+          title={capitalizeEachWord(texts[ServerTextKey.TRACKING_PERMISSION_TITLE])}
+          numberOfLines={2}
+        />
         <ModalSubtitle subtitle={texts[ServerTextKey.TRACK_PERMISSION_DESC]} />
         <ThumbsUpMascotArt width={130} height={130} style={styles.picture} />
         {/* For fingers only: as one element, it would hide the button from screen readers. */}
@@ -40,12 +41,6 @@ export function IOSATTPermissionModal({ visible, onRequestClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  title: {
-    color: MyColors.white,
-    fontFamily: MY_FONT_FAMILY_BOLD,
-    fontSize: ThemeFontSizes.ExtraLarge,
-    textAlign: 'center',
-  },
   picture: { marginTop: 15 },
   area: { width: '100%' },
   policy: { marginTop: 20, color: MyColors.white, textAlign: 'center' },
