@@ -8,7 +8,7 @@ import type { RouteParams } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { BottomTabs } from './BottomTabs';
-import { useCommonRootContext } from './CommonRootContext';
+import { type FirstParams, useCommonRootContext } from './CommonRootContext';
 import { DrawerContent } from './DrawerContent';
 import { PlayerStatusBar } from './PlayerStatusBar';
 import { hasPlayedTutorialAtom } from './root/hasPlayedTutorialAtom';
@@ -34,8 +34,8 @@ const overlay: StackNavigationOptions = { presentation: 'transparentModal' };
 /** What the first screen after sign-in was told, for the route that it names. */
 function useFirstParams() {
   const { deepLinkObj } = useCommonRootContext().navState;
-  return <Name extends keyof RouteParams>(name: Name) =>
-    deepLinkObj?.screen === name ? (deepLinkObj.params as Partial<RouteParams[Name]>) : undefined;
+  return <Name extends keyof FirstParams>(name: Name) =>
+    deepLinkObj?.screen === name ? (deepLinkObj.params as FirstParams[Name]) : undefined;
 }
 
 const APP_ROUTES = ['MatchmakingScreen', 'GameScreenV3'] as const;
@@ -164,22 +164,20 @@ function PlayNavigatorStack() {
 const tabStack = { screenOptions: sharedHeader, UNSTABLE_router: popOnNavigate };
 
 function WinNavigatorStack() {
-  const { deepLinkObj } = useCommonRootContext().navState;
-  const params = deepLinkObj?.screen === 'WinTab' ? deepLinkObj.params : undefined;
+  const firstParams = useFirstParams();
   return (
     <Stack.Navigator {...tabStack}>
-      <Stack.Screen name="WinScreen" component={screens.WinScreen} initialParams={params} />
+      <Stack.Screen name="WinScreen" component={screens.WinScreen} initialParams={firstParams('WinTab')} />
       <Stack.Screen name="TournamentDetails" component={screens.TournamentDetails} />
     </Stack.Navigator>
   );
 }
 
 function PrizeShopNavigatorStack() {
-  const { deepLinkObj } = useCommonRootContext().navState;
-  const params = deepLinkObj?.screen === 'PrizesTab' ? deepLinkObj.params : undefined;
+  const firstParams = useFirstParams();
   return (
     <Stack.Navigator {...tabStack}>
-      <Stack.Screen name="PrizeShop" component={screens.PrizeShop} initialParams={params} />
+      <Stack.Screen name="PrizeShop" component={screens.PrizeShop} initialParams={firstParams('PrizesTab')} />
       <Stack.Screen name="UnclaimedPrizes" component={screens.UnclaimedPrizes} />
     </Stack.Navigator>
   );

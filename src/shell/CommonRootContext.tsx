@@ -25,7 +25,7 @@ import { useVitalStats } from './root/useVitalStats';
 const VITALS_EVERY_MS = 15_000;
 
 /** A tab that is opened by a link takes the parameters of its first screen. */
-type FirstParams = Omit<RouteParams, 'PrizesTab' | 'WinTab'> & {
+export type FirstParams = Omit<RouteParams, 'PrizesTab' | 'WinTab'> & {
   PrizesTab: RouteParams['PrizeShop'];
   WinTab: RouteParams['WinScreen'];
 };
