@@ -4,19 +4,19 @@ import { SkiaFontManager } from '@/ui/canvasFonts';
 import { fonts } from '@/ui/fonts';
 
 const log = new ZbqLogger('loadFonts');
-const EVERY_SCRIPT = 'NotoSansCJK-Bold';
+// It is larger than all others together.
+const { 'NotoSansCJK-Bold': everyScript = 0, ...smallFonts } = fonts;
 
 // A font that can't be loaded is no reason to show nothing.
 const load = (files: Record<string, number>) =>
   Promise.all([loadAsync(files), SkiaFontManager.load(files)]).catch(log.error);
 
-const isSmall = ([family]: [string, number]) => family !== EVERY_SCRIPT;
 let lastFont: Promise<unknown> = Promise.resolve();
 
-/** What the start-up screen needs. The font with every script is larger than all others together, and follows. */
+/** What the start-up screen needs. The font with every script follows. */
 export async function loadFirstFonts() {
-  await load(Object.fromEntries(Object.entries(fonts).filter(isSmall)));
-  lastFont = load(Object.fromEntries(Object.entries(fonts).filter((font) => !isSmall(font))));
+  await load(smallFonts);
+  lastFont = load({ 'NotoSansCJK-Bold': everyScript });
 }
 
 /** Players' names come with the first screen. */
