@@ -69,9 +69,9 @@ export function install() {
     });
   });
   // The browser loads the canvas library's compiled half from the page's own address.
-  const wasm = join(root, 'public/canvaskit.wasm');
-  if (!existsSync(wasm))
-    copyFileSync(join(root, 'node_modules/canvaskit-wasm/bin/full/canvaskit.wasm'), wasm);
+  // Copied each time: both halves must be of one version.
+  const wasm = 'node_modules/canvaskit-wasm/bin/full/canvaskit.wasm';
+  copyFileSync(join(root, wasm), join(root, 'public/canvaskit.wasm'));
 }
 
 /** The browser client for the stand-in backend, in dist/web. */
