@@ -2,6 +2,7 @@ import { PuttRobotStatusEnum } from '@/domain/LocalEnums';
 import type { Backend } from '../Backend';
 import type { HubClient, HubDefinition } from '../server/Hub';
 import { record, text } from '../server/input';
+import { courseOfCamera } from '../world/World';
 import { chatMethods } from './chat';
 import { shopMethods } from './shop';
 
@@ -15,17 +16,14 @@ export function connectionHub(backend: Backend): HubDefinition {
     const crowd = backend.world.courseCrowds[courseId]?.watching ?? 0;
     hub().toGroup(courseId, 'BroadcastNumberOfPlayersWatching', crowd + hub().groupSize(watchers(courseId)));
   };
-  const courseOfCamera = (cameraId: unknown) =>
-    Object.values(backend.world.courses).find((course) =>
-      course.watchCameras?.some((camera) => camera.id === cameraId),
-    )?.id ?? text(cameraId);
+  const courseIdOf = (cameraId: unknown) => courseOfCamera(backend.world, cameraId)?.id ?? text(cameraId);
   const joinCourse = (client: HubClient, courseId: string) => {
     client.groups.add(courseId);
     tellWatching(courseId);
   };
   const watch = (client: HubClient, viewer: unknown, watching: boolean) => {
     const { courseId, watchCameraId } = record(viewer);
-    const course = text(courseId) || courseOfCamera(watchCameraId);
+    const course = text(courseId) || courseIdOf(watchCameraId);
     if (watching) client.groups.add(watchers(course));
     else client.groups.delete(watchers(course));
     tellWatching(course);
@@ -58,13 +56,13 @@ export function connectionHub(backend: Backend): HubDefinition {
       ClientJoinCourseGroup: (client, courseId) => joinCourse(client, text(courseId)),
       ClientLeaveCourseGroupV2: (client, courseId) => void client.groups.delete(text(courseId)),
       ClientJoinCourseGroupByWatchCameraId(client, cameraId) {
-        const courseId = courseOfCamera(cameraId);
+        const courseId = courseIdOf(cameraId);
         joinCourse(client, courseId);
         const course = backend.courseView(courseId);
         if (course) client.send('BroadcastConnectedCourse', course);
       },
       ClientLeaveCourseGroupByWatchCameraId: (client, cameraId) =>
-        void client.groups.delete(courseOfCamera(cameraId)),
+        void client.groups.delete(courseIdOf(cameraId)),
       ClientAddWatchCameraStreamViewerV2: (client, viewer) => watch(client, viewer, true),
       ClientRemoveWatchCameraStreamViewerV2: (client, viewer) => watch(client, viewer, false),
 

@@ -1,6 +1,6 @@
 import type { Backend } from '../Backend';
 import { found, type Routes } from '../server/router';
-import { holesOf } from '../world/World';
+import { courseOfCamera, holesOf } from '../world/World';
 
 const DEFAULT_PAGE_LENGTH = 20;
 
@@ -30,9 +30,7 @@ export const courseRoutes: Routes = {
   'GET /courses-aggregate/v2/course/:courseId': ({ backend, params: { courseId = '' } }) =>
     found(backend.courseView(courseId), 'course'),
   'GET /courses-aggregate/watch-camera-id/:cameraId': ({ backend, params }) => {
-    const course = Object.values(backend.world.courses).find((one) =>
-      one.watchCameras?.some((camera) => camera.id === params.cameraId),
-    );
+    const course = courseOfCamera(backend.world, params.cameraId);
     return found(backend.courseView(course?.id ?? ''), 'camera');
   },
   'GET /courses/course/:courseId': ({ backend, params: { courseId = '' } }) =>

@@ -1,6 +1,6 @@
 import type { Backend } from '../Backend';
 import { record, text } from '../server/input';
-import { Problem, type Routes } from '../server/router';
+import { found, Problem, type Routes } from '../server/router';
 
 function openOffer({ world, clock }: Backend, roundId: string) {
   const offer = world.continueOffers[roundId];
@@ -24,11 +24,8 @@ export const roundRoutes: Routes = {
     if (!round) throw new Problem(404, 'There is no active round.');
     return round;
   },
-  'GET /round-aggregates/:roundId': ({ backend, params: { roundId = '' } }) => {
-    const round = backend.world.rounds[roundId];
-    if (!round) throw new Problem(404, 'There is no such round.');
-    return round;
-  },
+  'GET /round-aggregates/:roundId': ({ backend, params: { roundId = '' } }) =>
+    found(backend.world.rounds[roundId], 'round'),
   'GET /user-rounds/:userId/:roundId': ({ backend, params: { roundId = '' } }) => {
     const result = backend.world.roundResults[roundId];
     if (!result) throw new Problem(404, 'This round has no result.');

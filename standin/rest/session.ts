@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Backend } from '../Backend';
 import { record, text } from '../server/input';
-import { open, Problem, type Routes } from '../server/router';
+import { found, open, Problem, type Routes } from '../server/router';
 import { addGuest } from '../world/players';
 import type { StoredUser } from '../world/World';
 import { dataStateOf } from '../world/wallet';
@@ -60,8 +60,7 @@ export const sessionRoutes: Routes = {
   }),
   'POST /devices': () => ({}),
   'GET /user-data-states/:userId': ({ backend, params: { userId = '' } }) => {
-    const user = backend.world.users[userId];
-    if (!user) throw new Problem(404, 'There is no such user.');
+    const user = found(backend.world.users[userId], 'user');
     return { ...dataStateOf(backend.world, userId), user: publicUser(user) };
   },
 };

@@ -12,7 +12,7 @@ import type { PlayingStatus } from '@/domain/records/hubs';
 import type { Backend } from '../Backend';
 import type { GreenPicture } from '../hole/HoleView';
 import type { HubClient } from '../server/Hub';
-import { Problem } from '../server/router';
+import { found, Problem } from '../server/router';
 import { holesOf, type StoredRound } from '../world/World';
 import { pay, refund } from '../world/wallet';
 import { greenOf } from './greens';
@@ -76,8 +76,7 @@ export class Rounds {
 
   start(userId: string, courseId: string, tournamentId: string, price?: Price | null) {
     const { world, clock } = this.backend;
-    const course = world.courses[courseId];
-    if (!course) throw new Problem(404, 'There is no such course.');
+    const course = found(world.courses[courseId], 'course');
     if (this.activeOf(userId)) {
       throw new Problem(400, 'You are already playing a round.', 'RoundsController-StartRound-E02');
     }

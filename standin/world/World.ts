@@ -80,3 +80,6 @@ export const holesOf = (world: World, courseId: string | null | undefined) =>
   Object.values(world.holes)
     .filter((hole) => hole.courseId === courseId)
     .sort((a, b) => (a.holeNumber ?? 0) - (b.holeNumber ?? 0));
+
+export const courseOfCamera = (world: World, cameraId: unknown) =>
+  Object.values(world.courses).find((course) => course.watchCameras?.some(({ id }) => id === cameraId));

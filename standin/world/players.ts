@@ -4,6 +4,7 @@ import { DAY } from '../server/Clock';
 import { text } from '../server/input';
 import type { Tools } from './buildWorld';
 import { guid } from './guid';
+import { progressionAt } from './progression';
 import type { StoredUser, World } from './World';
 
 // Name, country, experience, text effect of the name.
@@ -50,13 +51,10 @@ export function addUser(
     ...user,
   };
   world.users[user.id] = stored;
-  const level = Object.values(world.progressionLevels).filter(
-    (one) => (one.totalXPNeeded ?? 0) <= balance.totalXP,
-  ).length;
   world.dataStates[user.id] = {
     userPoints: balance.points,
     userCurrency: { currentTotal: balance.tokens },
-    userLevel: Math.max(1, level),
+    userLevel: progressionAt(world, balance.totalXP).currentLevel?.levelNumber ?? 1,
     totalXP: balance.totalXP,
   };
   world.freePlays[user.id] = {
