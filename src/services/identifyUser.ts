@@ -1,7 +1,17 @@
+import type { UserDTO } from '@/domain/records/user';
 import { analytics } from '@/platform/analytics';
 import { engagement } from '@/platform/engagement';
 
 const MAX_USER_PROPERTIES = 25;
+
+/** The player's properties, by the names that the analysts know. */
+export const describeUser = (user?: UserDTO | null) => ({
+  account_type: user?.userRoles?.includes('Internal') ? 'internal' : 'regular',
+  username: user?.username ?? '',
+  country_code: user?.countryCode ?? '',
+  verified: user?.verified ? 1 : 0,
+  date_created: user?.dateCreated ?? '',
+});
 
 async function describeToAnalytics(properties: Record<string, string | number>) {
   for (const [name, value] of Object.entries(properties).slice(0, MAX_USER_PROPERTIES)) {

@@ -1,7 +1,6 @@
 import { appConfigAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { idfaAaidAtom, userDataStateAtom } from '@/domain/atoms/user';
-import type { UserDTO } from '@/domain/records/user';
 import { removeEmptyProperties } from '@/domain/utils/objects';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { analytics } from '@/platform/analytics';
@@ -10,18 +9,11 @@ import { device } from '@/platform/device';
 import type { AnalyticEventName } from './AnalyticEventName';
 import { AnalyticsAPI } from './AnalyticsAPI';
 import { errorRecord } from './errorRecord';
+import { describeUser } from './identifyUser';
 import { StorageHelper } from './storage';
 import { storePlatform } from './storePlatform';
 
 const log = new ZbqLogger('useTrackAnalyticEvent');
-
-const describeUser = (user?: UserDTO | null) => ({
-  account_type: user?.userRoles?.includes('Internal') ? 'internal' : 'regular',
-  username: user?.username ?? '',
-  country_code: user?.countryCode ?? '',
-  verified: user?.verified ? 1 : 0,
-  date_created: user?.dateCreated ?? '',
-});
 
 /** Never rejects: an event that cannot be sent is lost. */
 export async function trackEvent(eventName: AnalyticEventName, properties: Record<string, unknown> = {}) {

@@ -8,7 +8,7 @@ import { advertisements } from '@/platform/advertisements';
 import { analytics } from '@/platform/analytics';
 import { crashReports } from '@/platform/crashReports';
 import { engagement } from '@/platform/engagement';
-import { identifyUser, setDefaultEventParameters } from '@/services/identifyUser';
+import { describeUser, identifyUser, setDefaultEventParameters } from '@/services/identifyUser';
 import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
 import { registerPushToken } from '@/services/useRegisterPushToken';
@@ -29,16 +29,9 @@ export function allowTracking(isAllowed: boolean) {
 }
 
 function introduce(user: UserDTO) {
-  const username = user.username ?? '';
-  void identifyUser(user.id, {
-    account_type: user.userRoles?.includes('Internal') ? 'internal' : 'regular',
-    username,
-    email: user.email ?? '',
-    country_code: user.countryCode ?? '',
-    verified: user.verified ? 1 : 0,
-    date_created: user.dateCreated ?? '',
-  });
-  void setDefaultEventParameters({ username: emojiToCodePoint(username), userId: user.id });
+  const properties = describeUser(user);
+  void identifyUser(user.id, { ...properties, email: user.email ?? '' });
+  void setDefaultEventParameters({ username: emojiToCodePoint(properties.username), userId: user.id });
 }
 
 /** Makes the answer's account the device's own. Nothing here waits, so it happens whole or not at all. */
