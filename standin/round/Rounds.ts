@@ -22,7 +22,7 @@ import { Turn } from './Turn';
 
 const SECONDS_PER_PLAYER = 40;
 
-export const ownerOf = (round: StoredRound) => round.userId ?? round.robotPlayer?.playerId;
+const ownerOf = (round: StoredRound) => round.userId ?? round.robotPlayer?.playerId;
 export const channelOf = (robotId: string) => `green-${robotId.slice(0, 8)}`;
 
 type Price = Pick<CoursePricingDTO, 'currencyTypeToBeConsumed' | 'currencyAmountToBeConsumed'>;

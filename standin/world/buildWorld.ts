@@ -74,10 +74,10 @@ function buildEmptyWorld({ picture, baseUrl }: Tools): World {
 export function buildWorld(name: WorldName, tools: Tools): World {
   const world = buildEmptyWorld(tools);
   if (name === 'empty') return world;
+  buildCommunity(world, tools);
   buildPrizes(world, tools);
   buildPlayers(world, tools);
   buildCourses(world, tools);
-  buildCommunity(world, tools);
   buildRewards(world, tools);
   buildLeagues(world, tools);
   return world;

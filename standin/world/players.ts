@@ -26,7 +26,7 @@ export const playerNames = PLAYERS.map(([name]) => name);
 
 type NewUser = Partial<StoredUser> & { id: string; username: string };
 
-export function addUser(
+function addUser(
   world: World,
   { clock }: Pick<Tools, 'clock'>,
   user: NewUser,

@@ -15,8 +15,6 @@ export const tokens = (amount: number, picture: Tools['picture']): Prize => ({
   fulfillmentType: PrizeFulfillmentTypeLocal.Automatic,
 });
 
-const COUNTRIES = ['US', 'CA', 'GB', 'DE', 'JP', 'AU'];
-
 // Name, picture, type, worth in points, how it reaches the winner.
 const PRIZES = [
   ['$10 Gift Card', 'giftcard', PrizeTypeLocal.GiftCard, 10_000, PrizeFulfillmentTypeLocal.Email],
@@ -45,7 +43,7 @@ export function buildPrizes(world: World, { picture }: Tools) {
       imageUrl: picture('prize', image),
       description: `${name}, won on a real green.`,
       fulfillmentType,
-      availableCountries: COUNTRIES,
+      availableCountries: Object.keys(world.countries),
     };
   }
 }
