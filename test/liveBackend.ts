@@ -36,12 +36,3 @@ export async function startLiveBackend() {
     },
   };
 }
-
-/** Waits for something to become true, however slow the machine is. */
-export async function until(condition: () => unknown, what: string, patienceMs = 20_000) {
-  const end = Date.now() + patienceMs;
-  while (!condition()) {
-    if (Date.now() > end) throw new Error(`Waited in vain until ${what}`);
-    await new Promise((resolve) => setTimeout(resolve, 10));
-  }
-}

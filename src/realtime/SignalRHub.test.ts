@@ -1,6 +1,7 @@
 import { LogLevel } from '@microsoft/signalr';
 import { AppEventBus, type AppTopic, ConnectionHubEventType } from '@/domain/AppEventBus';
-import { startLiveBackend, until } from '../../test/liveBackend';
+import { startLiveBackend } from '../../test/liveBackend';
+import { until } from '../../test/until';
 import { ConnectionHub } from './ConnectionHub';
 import { HoleHub } from './HoleHub';
 import { MultiplayerHub } from './MultiplayerHub';

@@ -14,7 +14,8 @@ import {
 } from '@/platform/rtc';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { StorageHelper } from '@/services/storage';
-import { startLiveBackend, until } from '../../test/liveBackend';
+import { startLiveBackend } from '../../test/liveBackend';
+import { until } from '../../test/until';
 import { HubConnectionManager } from './HubConnectionManager';
 import { useWebRtcContext, WebRtcContextProvider } from './WebRtcContext';
 

@@ -40,16 +40,3 @@ export function connect(standin: Standin, hub: string, token: string) {
     .configureLogging(LogLevel.None)
     .build();
 }
-
-/** Waits until the condition holds; only a broken backend ever uses up the time. */
-export async function until<Value>(
-  look: () => Value | Promise<Value>,
-  what = 'the condition',
-): Promise<NonNullable<Value>> {
-  for (const end = Date.now() + 15_000; Date.now() < end; ) {
-    const value = await look();
-    if (value) return value;
-    await new Promise((done) => setTimeout(done, 10));
-  }
-  throw new Error(`Waited in vain for ${what}`);
-}

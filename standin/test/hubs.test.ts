@@ -1,7 +1,8 @@
 /** @jest-environment ./standin/test/nodeEnvironment.js */
 import { HubConnectionState } from '@microsoft/signalr';
+import { until } from '../../test/until';
 import { startStandin } from '../startStandin';
-import { ask, connect, type Standin, signIn, until } from './client';
+import { ask, connect, type Standin, signIn } from './client';
 
 let standin: Standin;
 let token: string;

@@ -1,7 +1,8 @@
 /** @jest-environment ./standin/test/nodeEnvironment.js */
 import { connect as openSocket } from 'node:net';
+import { until } from '../../test/until';
 import { startStandin } from '../startStandin';
-import { ask, type Standin, signIn, until } from './client';
+import { ask, type Standin, signIn } from './client';
 
 let standin: Standin;
 const control = (method: string, path: string, json?: unknown) =>

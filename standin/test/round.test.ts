@@ -3,11 +3,12 @@ import type { HubConnection } from '@microsoft/signalr';
 import { PuttResultTypeLocal } from '@/domain/LocalEnums';
 import type { GoalHint } from '@/domain/records/hubs';
 import type { PuttResult, RobotPlayer, RoundAggregate } from '@/domain/records/round';
+import { until } from '../../test/until';
 import { greenOf } from '../round/greens';
 import { bestPutt } from '../round/putt';
 import { startStandin } from '../startStandin';
 import { courseId } from '../world/courses';
-import { ask, connect, type Standin, signIn, until } from './client';
+import { ask, connect, type Standin, signIn } from './client';
 
 let standin: Standin;
 let userId: string;
