@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core';
-import { button, startEachTestAfresh, world } from './freshWorld';
+import { bea, button, startEachTestAfresh, world } from './freshWorld';
 import { signedInAs } from './harness';
 
 startEachTestAfresh();
 
 const leftOf = async (page: Page, name: string) => (await button(page, name).boundingBox())?.x;
-const openHome = async () => world.open('/', signedInAs(await world.player()));
+const openHome = () => world.open('/', signedInAs(bea));
 
 test('the drawer slides in from the right and leaves the screen where it was', async () => {
   const page = await openHome();

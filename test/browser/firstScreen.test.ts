@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { bea, button, screen, startEachTestAfresh, world } from './freshWorld';
+import { bea, button, firstCourseId, screen, startEachTestAfresh, world } from './freshWorld';
 import { signedInAs } from './harness';
 
 startEachTestAfresh();
@@ -23,8 +23,7 @@ describe('an active round', () => {
       },
     });
   beforeEach(async () => {
-    const { courses } = await world.control<{ courses: Record<string, unknown> }>('state');
-    courseId = Object.keys(courses)[0] ?? '';
+    courseId = await firstCourseId();
   });
 
   test.each([
@@ -89,8 +88,7 @@ describe('an active round', () => {
 describe('a link', () => {
   let courseId: string;
   beforeEach(async () => {
-    const { courses } = await world.control<{ courses: Record<string, unknown> }>('state');
-    courseId = Object.keys(courses)[0] ?? '';
+    courseId = await firstCourseId();
   });
 
   test('opens a course above the first screen, once', async () => {

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { bea, button, screen, startEachTestAfresh, world } from './freshWorld';
+import { bea, button, firstCourseId, screen, startEachTestAfresh, world } from './freshWorld';
 import { signedInAs } from './harness';
 
 startEachTestAfresh();
@@ -11,10 +11,6 @@ async function enter(path = '/', user = bea) {
   await page.getByRole('tablist').waitFor();
   return page;
 }
-const firstCourse = async () => {
-  const { courses } = await world.control<{ courses: Record<string, unknown> }>('state');
-  return Object.keys(courses)[0] ?? '';
-};
 
 test('without network the app says so, but not over a game, which says it itself', async () => {
   const goOffline = () => window.simulatedDevice.network({ connected: false });
@@ -68,7 +64,7 @@ test.each([
 });
 
 test('tabs remember where the player was, and Back returns to the tab before', async () => {
-  const page = await enter(`/?screen=CourseDetail&param=${await firstCourse()}`);
+  const page = await enter(`/?screen=CourseDetail&param=${await firstCourseId()}`);
   await screen(page, 'CourseDetail').waitFor();
   await button(page, 'PRIZES').click();
   await screen(page, 'PrizeShop').waitFor();

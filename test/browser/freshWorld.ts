@@ -17,6 +17,11 @@ export function startEachTestAfresh() {
   });
 }
 
+export async function firstCourseId() {
+  const { courses } = await world.control<{ courses: Record<string, unknown> }>('state');
+  return Object.keys(courses)[0] ?? '';
+}
+
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 export const screen = (page: Page, name: string) =>
   page.getByTestId(`screen-${name}`).filter({ visible: true });
