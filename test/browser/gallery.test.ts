@@ -19,6 +19,25 @@ async function swipe(page: Page, from: number, to: number, y: number) {
   await send('touchEnd');
 }
 
+/** 50 points in 50 ms by the events' own clock, however slowly they are sent. */
+async function flickUp(page: Page, x: number, y: number) {
+  const mouse = await page.context().newCDPSession(page);
+  const began = Date.now() / 1000;
+  const send = (type: 'mousePressed' | 'mouseMoved' | 'mouseReleased', step: number) =>
+    mouse.send('Input.dispatchMouseEvent', {
+      type,
+      x,
+      y: y - 10 * step,
+      button: 'left',
+      buttons: type === 'mouseReleased' ? 0 : 1,
+      clickCount: 1,
+      timestamp: began + step / 100,
+    });
+  await send('mousePressed', 0);
+  for (let step = 1; step <= 5; step++) await send('mouseMoved', step);
+  await send('mouseReleased', 5);
+}
+
 test('a pager reports each page once: opened, header pressed, swiped by finger, dragged by mouse', async () => {
   const page = await world.open('/gallery/Pagers');
   const reported = (names: string) => page.getByText(`Reported: ${names}`, { exact: true }).waitFor();
@@ -52,10 +71,7 @@ test('a toast stands above a dialog, survives it and can be flicked away', async
   await page.getByText('Error, long text').click();
   const error = toast.filter({ hasText: 'could not be completed' });
   await error.click({ trial: true });
-  await page.mouse.move(195, 60);
-  await page.mouse.down();
-  await page.mouse.move(195, 5, { steps: 5 });
-  await page.mouse.up();
+  await flickUp(page, 195, 60);
   await page.waitForFunction(() =>
     [...document.querySelectorAll('[role=alert]')].some(
       (alert) => alert.textContent?.includes('could not') && alert.getBoundingClientRect().bottom <= 0,
