@@ -1,3 +1,4 @@
+import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { ConnectionHub } from './ConnectionHub';
 import { HoleHub } from './HoleHub';
@@ -5,6 +6,7 @@ import { MultiplayerHub } from './MultiplayerHub';
 import { WebRTCSignallingHub } from './WebRTCSignallingHub';
 
 const log = new ZbqLogger('HubConnectionManager');
+const STOP_PATIENCE_MS = 1000;
 
 type Hubs = {
   ConnectionHub: ConnectionHub;
@@ -62,7 +64,14 @@ export class HubConnectionManager {
     }
   }
 
+  /** All are let go at once. One that is just connecting can take long to close, which nobody has to wait for. */
   async stopAllConnections() {
-    for (const type of Object.values(HubType)) await this.stopAllConnectionsOfType(type);
+    const stopped = Promise.all(Object.values(HubType).map((type) => this.stopAllConnectionsOfType(type)));
+    await Promise.race([stopped, timeout(STOP_PATIENCE_MS)]);
+  }
+
+  /** Sockets of the former network are dead, whatever they say. */
+  reconnectAll() {
+    for (const hub of Object.values(this.connections)) hub?.reconnect();
   }
 }

@@ -108,6 +108,51 @@ test('after a reconnect the playing group comes first, then the hole group; queu
   expect(methods).toHaveLength(5);
 });
 
+test('a change of network replaces a socket that only looks alive: groups first, then the calls, none twice', async () => {
+  const hub = built(new HoleHub());
+  await hub.start();
+  await hub.clientAddPlayerToGroup('robot-hole-player');
+  const [dead] = live.backend.hubs.hole.clients;
+  live.backend.hubs.hole.troubles.silent = true;
+  const putt = hub.invoke('ClientPutt', 'robot-hole-player', { force: 50 }).catch((error: Error) => error);
+  await until(() => live.calls('hole').some(([method]) => method === 'ClientPutt'), 'the putt is on its way');
+
+  live.backend.hubs.hole.troubles.silent = false;
+  const since = live.logLength();
+  hub.reconnect();
+  hub.clientSpeedAimStop('robot-hole-player');
+  hub.clientForceStop('robot-hole-player', 40);
+  expect(await putt).toBeInstanceOf(Error);
+  await until(() => live.calls('hole', since).length >= 4, 'everything is sent');
+  const methods = live.calls('hole', since).map(([method]) => method);
+  expect(methods.filter((method) => method !== 'ClientConnectedv2')).toEqual([
+    'ClientAddPlayerToGroup',
+    'ClientSpeedAimStop',
+    'ClientForceStop',
+  ]);
+  await until(() => live.backend.hubs.hole.clients.size === 1, 'the former socket is closed');
+  expect([...live.backend.hubs.hole.clients][0]).not.toBe(dead);
+});
+
+test('a change of network does not wait for the answer to a try on the former one', async () => {
+  live.backend.rules.add({
+    id: 'lost',
+    method: 'POST',
+    path: '^/hubs/multiplayer/negotiate',
+    hold: true,
+    times: 1,
+  });
+  const hub = built(new MultiplayerHub());
+  const connected = hub.start();
+  hub.clientCancelMatchRequest();
+  await until(() => hub.hubConnection.state === 'Connecting', 'it tries');
+  const since = live.logLength();
+  hub.reconnect();
+  expect(await connected).toBe(true);
+  await until(() => live.calls('multiplayer', since).length, 'the call arrives');
+  live.backend.rules.release('lost');
+});
+
 test('a message is acknowledged before its handler runs, even one that fails', async () => {
   const hub = built(new ConnectionHub());
   await hub.start();

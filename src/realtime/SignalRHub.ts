@@ -50,12 +50,16 @@ async function sessionToken() {
  * publishes what it hears on the event bus. Only `HubConnectionManager` makes hubs.
  */
 export class SignalRHub<Events extends object = object> {
-  readonly hubConnection: HubConnection;
+  /** A change of network replaces it; the hub stays. */
+  hubConnection: HubConnection;
   retryCount = 0;
   askedForClose = false;
   private readonly _invokationQueue: [method: string, ...args: unknown[]][] = [];
   private starting?: Promise<boolean | undefined>;
-  private endWait?: () => void;
+  /** Ends what the tries are waiting for: an answer, or the time for the next one. */
+  private interrupt?: () => void;
+  /** The server forgot this client with a connection that was replaced. */
+  private mustRejoin = false;
 
   constructor(
     readonly url: string,
@@ -65,18 +69,24 @@ export class SignalRHub<Events extends object = object> {
     readonly retryDelayMS = 2500,
     readonly maxRetries = 200,
   ) {
-    this.hubConnection = new HubConnectionBuilder()
+    this.hubConnection = this.makeConnection();
+  }
+
+  private makeConnection() {
+    const { url } = this;
+    const connection = new HubConnectionBuilder()
       .withUrl(url, { transport: HttpTransportType.WebSockets, accessTokenFactory: sessionToken })
       .withAutomaticReconnect({ nextRetryDelayInMilliseconds: () => 2500 })
       .configureLogging(clientLogger)
       .build();
-    this.hubConnection.onreconnecting(() => log.info('Reconnecting', url));
-    this.hubConnection.onreconnected(() => {
+    connection.onreconnecting(() => log.info('Reconnecting', url));
+    connection.onreconnected(() => {
       log.info('Reconnected', url);
       this.onReconnect();
       this._processInvokationQueue();
     });
-    this.hubConnection.onclose((error) => log.info('Closed', url, error, this.askedForClose));
+    connection.onclose((error) => log.info('Closed', url, error, this.askedForClose));
+    return connection;
   }
 
   /** Called after the connection came back by itself, before the calls made meanwhile go out. */
@@ -109,16 +119,33 @@ export class SignalRHub<Events extends object = object> {
       log.info('Attempted to start a connection that was not disconnected');
       return Promise.resolve(false);
     }
-    this.endWait?.();
+    if (this.hubConnection.state !== HubConnectionState.Connecting) this.interrupt?.();
     this.starting ??= this.tryToConnect().finally(() => {
       this.starting = undefined;
     });
     return this.starting;
   }
 
+  /**
+   * For a change of network, after which a dead socket can look alive for half a minute. New calls wait for the new
+   * connection; one that had no answer yet fails, because the server may have heard it.
+   */
+  reconnect() {
+    if (this.askedForClose) return;
+    const former = this.hubConnection;
+    if (former.state === HubConnectionState.Connected || former.state === HubConnectionState.Reconnecting)
+      this.mustRejoin = true;
+    this.hubConnection = this.makeConnection();
+    this.retryCount = 0;
+    this.build();
+    former.stop().catch(log.error);
+    this.interrupt?.();
+    this.start().catch(log.error);
+  }
+
   async stop() {
     this.askedForClose = true;
-    this.endWait?.();
+    this.interrupt?.();
     try {
       await this.hubConnection.stop();
     } catch (error) {
@@ -174,17 +201,23 @@ export class SignalRHub<Events extends object = object> {
 
   private async tryToConnect() {
     while (!this.askedForClose) {
-      if (this.hubConnection.state === HubConnectionState.Connected) return false;
+      const connection = this.hubConnection;
+      if (connection.state === HubConnectionState.Connected) return false;
       try {
-        await this.hubConnection.start();
+        const hasAnswer = await this.unlessInterrupted(connection.start());
         if (this.askedForClose) break;
+        if (!hasAnswer || connection !== this.hubConnection) continue;
         this.retryCount = 0;
+        if (this.mustRejoin) this.onReconnect();
+        this.mustRejoin = false;
         this._processInvokationQueue();
         return true;
       } catch {
         if (this.askedForClose) break;
+        if (connection !== this.hubConnection) continue;
         this.retryCount += 1;
-        if (this.retryCount > this.maxRetries) {
+        // A connection that was up comes back however long it takes.
+        if (this.retryCount > this.maxRetries && !this.mustRejoin) {
           log.error('SignalR retries maxxed out in start');
           return false;
         }
@@ -194,15 +227,20 @@ export class SignalRHub<Events extends object = object> {
     return undefined;
   }
 
-  private waitBeforeRetry() {
-    return new Promise<void>((resolve) => {
-      const timer = setTimeout(() => this.endWait?.(), this.retryDelayMS * (this.retryCount > 10 ? 2 : 1));
-      this.endWait = () => {
-        clearTimeout(timer);
-        this.endWait = undefined;
-        resolve();
-      };
+  private async waitBeforeRetry() {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const pause = new Promise<void>((resolve) => {
+      timer = setTimeout(resolve, this.retryDelayMS * (this.retryCount > 10 ? 2 : 1));
     });
+    await this.unlessInterrupted(pause);
+    clearTimeout(timer);
+  }
+
+  private async unlessInterrupted(work: Promise<void>) {
+    const interrupted = new Promise<false>((resolve) => {
+      this.interrupt = () => resolve(false);
+    });
+    return Promise.race([work.then(() => true), interrupted]);
   }
 
   private _processInvokationQueue() {

@@ -94,6 +94,19 @@ test('a hub that waits between two tries never connects once it is stopped', asy
   screen.unmount();
 });
 
+test('all hubs are let go at once, even while one waits for an answer to its first try', async () => {
+  live.backend.rules.add({ id: 'lost', method: 'POST', path: '^/hubs/connection/negotiate', hold: true });
+  const screens = [renderHook(() => useConnectionHub()), renderHook(() => useHoleHub())];
+  await until(() => live.backend.hubs.hole.clients.size === 1, 'the other hub is connected');
+  const stopped = manager.stopAllConnections();
+  expect(manager.connections).toEqual({});
+  await stopped;
+  await until(() => live.backend.hubs.hole.clients.size === 0, 'the other hub has closed');
+  live.backend.rules.release('lost');
+  live.backend.rules.clear();
+  for (const { unmount } of screens) unmount();
+});
+
 test('the background also closes a hub whose last starter has gone', async () => {
   const screen = renderHook(() => useConnectionHub());
   renderHook(() => useConnectionHub({ stopOnUnmount: true })).unmount();
