@@ -167,13 +167,15 @@ export type TournamentDetailsParams = { tournament: Tournament };
 /** 0 shows whom the player follows, 1 the followers. */
 export type FriendsParams = { friendsScreenEnum?: 0 | 1 };
 
-type TabScreens = {
-  PlayTab: 'ModeSelectScreen' | 'CourseSelect' | 'CourseDetail' | 'WatchLiveScreen' | 'PlayTutorialScreen';
-  WinTab: 'WinScreen' | 'TournamentDetails';
-  PrizesTab: 'PrizeShop' | 'UnclaimedPrizes';
-  LeadersTab: 'Leagues' | 'LegacyLeaderboards' | 'Points' | 'ConsecutiveDays' | 'HoleInOnes';
-  ProfileTab: 'Profile' | 'Friends';
-};
+/** The tabs with the screens of their stacks, the first screen first. */
+export const TAB_SCREENS = {
+  PlayTab: ['ModeSelectScreen', 'CourseSelect', 'CourseDetail', 'WatchLiveScreen', 'PlayTutorialScreen'],
+  WinTab: ['WinScreen', 'TournamentDetails'],
+  PrizesTab: ['PrizeShop', 'UnclaimedPrizes'],
+  LeadersTab: ['Leagues', 'LegacyLeaderboards', 'Points', 'ConsecutiveDays', 'HoleInOnes'],
+  ProfileTab: ['Profile', 'Friends'],
+} as const;
+type TabScreens = { [Tab in keyof typeof TAB_SCREENS]: (typeof TAB_SCREENS)[Tab][number] };
 type ScreenIn<Screen extends keyof RouteParams> = {
   [Name in Screen]: { screen: Name; params?: RouteParams[Name] };
 }[Screen];

@@ -1,5 +1,6 @@
 import { useAtom } from 'jotai';
 import { appStore } from '@/domain/atoms/appStore';
+import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { freePlayReplenishStatusAtom } from '@/domain/atoms/store';
 import { userIdAtom } from '@/domain/atoms/user';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -14,8 +15,7 @@ export async function getFreePlayReplenishStatus() {
   if (!userId) return;
   try {
     const { data } = await UsersAPI.getFreePlayReplenishStatus(userId);
-    // The player may have changed while the answer was on its way.
-    if (data && appStore.get(userIdAtom) === userId) appStore.set(freePlayReplenishStatusAtom, data);
+    if (data && isStillPlayer(userId)) appStore.set(freePlayReplenishStatusAtom, data);
   } catch (error) {
     log.error('getFreeplayReplenishStatus', errorRecord(error));
   }

@@ -1,6 +1,7 @@
 import { RESET } from 'jotai/utils';
 import { appStore } from '@/domain/atoms/appStore';
 import { holeViewModelListAtom, roundMetaDataAtom } from '@/domain/atoms/courses';
+import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { HoleViewModel, UserInstantWinViewModel } from '@/domain/records/course';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -26,8 +27,7 @@ export async function fetchRoundMetaData(userId: string, courseId: string): Prom
   const player = appStore.get(userIdAtom);
   try {
     const { data } = await RoundMetaDataAPI.GetByUserAndCourse(userId, courseId);
-    // The player may have changed while the answer was on its way.
-    if (appStore.get(userIdAtom) !== player) return [];
+    if (!isStillPlayer(player)) return [];
     appStore.set(roundMetaDataAtom, data);
     if (!data?.holes) return previous;
 

@@ -1,4 +1,5 @@
 import { appStore } from '@/domain/atoms/appStore';
+import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { unclaimedPrizesAtom } from '@/domain/atoms/prizes';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { UserPrize } from '@/domain/records/prize';
@@ -14,8 +15,7 @@ export async function getUnclaimedPrizes(): Promise<UserPrize[]> {
   if (!userId) return [];
   try {
     const prizes = (await UserPrizesAPI.getAllUnclaimedUserPrizes(userId)).data ?? [];
-    // The player may have changed while the answer was on its way.
-    if (appStore.get(userIdAtom) !== userId) return [];
+    if (!isStillPlayer(userId)) return [];
     appStore.set(unclaimedPrizesAtom, prizes);
     return prizes;
   } catch (error) {

@@ -1,4 +1,5 @@
 import { appStore } from '@/domain/atoms/appStore';
+import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { unreadNotificationsAtom, userIdAtom } from '@/domain/atoms/user';
 import type { Notification } from '@/domain/records/social';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -22,8 +23,7 @@ async function getUnread(): Promise<Notification[] | null> {
 export async function fetchUnreadNotifications() {
   const userId = appStore.get(userIdAtom);
   const notifications = await getUnread();
-  // The player may have changed while the answer was on its way.
-  if (!notifications || appStore.get(userIdAtom) !== userId) return;
+  if (!notifications || !isStillPlayer(userId)) return;
   appStore.set(unreadNotificationsAtom, notifications);
   return notifications;
 }

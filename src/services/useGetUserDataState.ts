@@ -1,4 +1,5 @@
 import { appStore } from '@/domain/atoms/appStore';
+import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { userDataStateAtom, userIdAtom } from '@/domain/atoms/user';
 import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -11,8 +12,7 @@ const SECOND_LOOK_MS = 250;
 
 async function fetchState(userId: string, persistUser: boolean) {
   const { data } = await UserDataStateAPI.getUserDataState(userId);
-  // The player may have changed while the answer was on its way.
-  if (!data || appStore.get(userIdAtom) !== userId) return;
+  if (!data || !isStillPlayer(userId)) return;
   appStore.set(userDataStateAtom, data);
   if (persistUser && data.user) StorageHelper.setUser(data.user);
   return data;

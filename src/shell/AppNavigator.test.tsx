@@ -11,7 +11,15 @@ import { AppNavigator } from './AppNavigator';
 import { type CommonRoot, CommonRootContextProvider, useCommonRootContext } from './CommonRootContext';
 
 // The frame alone, whatever stands in it.
-jest.mock('./screens', () => ({ screens: new Proxy({}, { get: () => () => null }) }));
+let mockBroken = '';
+jest.mock('./screens', () => {
+  const { Text } = jest.requireActual('react-native');
+  const Screen = ({ route }: { route: { name: string } }) => {
+    if (route.name === mockBroken) throw new Error('broken');
+    return <Text>{`This is ${route.name}`}</Text>;
+  };
+  return { screens: new Proxy({}, { get: () => Screen }) };
+});
 
 jest.setTimeout(60_000);
 
@@ -118,6 +126,40 @@ test('above the tabs the header has a way back and no drawer', () => {
   expect(screen.queryByRole('button', { name: 'Menu' })).toBeNull();
   press('Back');
   expect(here()).toBe('ModeSelectScreen');
+});
+
+test.each(['TournamentDetails', 'UnclaimedPrizes', 'Friends', 'HoleInOnes'] as const)(
+  '%s opens in its tab, above the first screen, though the tab was never shown',
+  async (name) => {
+    act(() => void NavigationService.navigate(name));
+    expect(here()).toBe(name);
+    await screen.findByText(`This is ${name}`, undefined, patience);
+    press('Back');
+    expect(here()).not.toBe(name);
+    expect(here()).not.toBe('ModeSelectScreen');
+  },
+);
+
+test.each([
+  ['CourseSelect', 'Menu'],
+  ['CourseDetail', 'PLAY'],
+] as const)('a broken %s leaves the rest alone, is reported once and can be tried again', (name, around) => {
+  mockBroken = name;
+  go(name);
+  screen.getByText('Something went wrong');
+  screen.getByRole('button', { name: around });
+  expect(simulatedDevice.calls('crashReports.notify')).toHaveLength(1);
+  mockBroken = '';
+  press('Try again');
+  screen.getByText(`This is ${name}`);
+});
+
+test('a broken screen without a header has a way home', () => {
+  mockBroken = 'CourseDetail';
+  go('CourseDetail');
+  press('Back');
+  expect(here()).toBe('ModeSelectScreen');
+  mockBroken = '';
 });
 
 test('news whose link nothing can open stay as they are', async () => {

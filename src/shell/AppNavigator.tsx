@@ -4,7 +4,7 @@ import { createStackNavigator, type StackNavigationOptions } from '@react-naviga
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useEffect } from 'react';
 import { isAppNavigatorReadyAtom, serverTextDictAtom } from '@/domain/atoms/app';
-import type { RouteParams } from '@/domain/NavScreenKeys';
+import { type RouteParams, TAB_SCREENS } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { BottomTabs } from './BottomTabs';
@@ -12,10 +12,13 @@ import { type FirstParams, useCommonRootContext } from './CommonRootContext';
 import { DrawerContent } from './DrawerContent';
 import { PlayerStatusBar } from './PlayerStatusBar';
 import { hasPlayedTutorialAtom } from './root/hasPlayedTutorialAtom';
+import { openInItsTab } from './root/openInItsTab';
 import { popOnNavigate } from './root/popOnNavigate';
+import { ScreenFrame } from './ScreenFrame';
 import { screens } from './screens';
 
 const Stack = createStackNavigator<RouteParams>();
+const everyStack = { UNSTABLE_router: popOnNavigate, screenLayout: ScreenFrame };
 const Tabs = createBottomTabNavigator<RouteParams>();
 const Drawer = createDrawerNavigator<{ Home: RouteParams['HomeTabScreen'] }>();
 
@@ -50,7 +53,7 @@ export function AppNavigator() {
     <Stack.Navigator
       initialRouteName={APP_ROUTES.find((name) => name === navState.deepLinkObj?.screen) ?? 'HomeTabScreen'}
       screenOptions={plain}
-      UNSTABLE_router={popOnNavigate}
+      {...everyStack}
     >
       <Stack.Screen name="HomeTabScreen" component={DrawerNavigator} />
       <Stack.Screen
@@ -103,7 +106,7 @@ function DrawerNavigator() {
   );
 }
 
-const TAB_ROUTES = ['PlayTab', 'WinTab', 'PrizesTab', 'LeadersTab', 'ProfileTab'] as const;
+const TAB_ROUTES = Object.keys(TAB_SCREENS) as (keyof typeof TAB_SCREENS)[];
 
 function TabNavigator() {
   const { navState } = useCommonRootContext();
@@ -114,6 +117,7 @@ function TabNavigator() {
       initialRouteName={TAB_ROUTES.find((name) => name === navState.deepLinkObj?.screen) ?? 'PlayTab'}
       backBehavior="history"
       screenOptions={{ headerShown: false }}
+      UNSTABLE_router={openInItsTab}
       tabBar={(props) => <BottomTabs {...props} />}
     >
       <Tabs.Screen name="PlayTab" component={PlayNavigatorStack} options={label(ServerTextKey.PLAY)} />
@@ -145,7 +149,7 @@ function PlayNavigatorStack() {
     <Stack.Navigator
       initialRouteName={hasPlayedTutorial ? 'ModeSelectScreen' : 'PlayTutorialScreen'}
       screenOptions={{ headerShown: false }}
-      UNSTABLE_router={popOnNavigate}
+      {...everyStack}
     >
       <Stack.Screen
         name="ModeSelectScreen"
@@ -161,7 +165,7 @@ function PlayNavigatorStack() {
   );
 }
 
-const tabStack = { screenOptions: sharedHeader, UNSTABLE_router: popOnNavigate };
+const tabStack = { ...everyStack, screenOptions: sharedHeader };
 
 function WinNavigatorStack() {
   const firstParams = useFirstParams();

@@ -1,8 +1,8 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MultiLineTitleButton, TextButton } from '@/ui/Buttons';
+import { ErrorMessage, type ErrorMessageProps } from '@/ui/ErrorMessage';
 import { MyModal } from '@/ui/MyModal';
-import { ErrorMessage, type ErrorMessageProps } from './ErrorMessage';
 
 type Props = Omit<ComponentProps<typeof MyModal>, 'children'> &
   ErrorMessageProps & {

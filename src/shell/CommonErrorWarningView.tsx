@@ -4,7 +4,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { MultiLineTitleButton, TextButton } from '@/ui/Buttons';
-import { ErrorMessage, type ErrorMessageProps, ErrorText } from './ErrorMessage';
+import { ErrorMessage, type ErrorMessageProps, ErrorText } from '@/ui/ErrorMessage';
 import { SocialLink } from './SocialLink';
 
 type Props = ErrorMessageProps & {

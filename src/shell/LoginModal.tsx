@@ -14,6 +14,7 @@ import { AuthAPI } from '@/services/AuthAPI';
 import { DeviceInfoHelpers } from '@/services/DeviceInfoHelpers';
 import { DevicesAPI } from '@/services/DevicesAPI';
 import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
 import { HttpError } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
 import { MultiLineTextButton } from '@/ui/Buttons';
@@ -26,8 +27,8 @@ import {
 } from '@/ui/ModalParts';
 import { MyModal } from '@/ui/MyModal';
 import { MyTextInput } from '@/ui/MyTextInput';
+import { useOneAtATime } from '@/ui/useOneAtATime';
 import { useCommonRootContext } from './CommonRootContext';
-import { inTime } from './startup/patience';
 
 const log = new ZbqLogger('LoginModal');
 const RESEND_LOCK_SECONDS = 3;
@@ -47,7 +48,8 @@ type Props = {
 const refusalText = (error: unknown, ...statuses: number[]) =>
   error instanceof HttpError && statuses.includes(error.status) ? (error.body.message ?? '') : '';
 
-function useCountdown() {
+/** Seconds until the player may ask for another code. */
+function useResendLock() {
   const [seconds, setSeconds] = useState(0);
   useEffect(() => {
     if (seconds === 0) return;
@@ -72,8 +74,8 @@ export function LoginModal({
   const [code, setCode] = useState('');
   const [error, setError] = useState('');
   const [busyText, setBusyText] = useState('');
-  const [resendLock, setResendLock] = useCountdown();
-  const isBusy = useRef(false);
+  const [resendLock, setResendLock] = useResendLock();
+  const { run } = useOneAtATime();
   const isShown = useRef(true);
   useEffect(() => {
     isShown.current = true;
@@ -83,18 +85,16 @@ export function LoginModal({
   }, []);
 
   const begin = (text: string) => {
-    isBusy.current = true;
     setError('');
     setBusyText(`${text}...`);
   };
   const end = (message = '') => {
-    isBusy.current = false;
     setBusyText('');
     setError(message);
   };
 
-  const requestCode = async () => {
-    if (isBusy.current) return false;
+  const requestCode = () => run(askForCode);
+  const askForCode = async () => {
     if (!validateEmailAddress(emailAddress)) {
       setError(texts[ServerTextKey.ENTER_VALID_EMAIL]);
       return false;
@@ -116,9 +116,9 @@ export function LoginModal({
     if (await requestCode()) setResendLock(RESEND_LOCK_SECONDS);
   };
 
-  const verifyCode = async (token: string) => {
-    // The last digit, a paste and the button may all ask; a code works once.
-    if (isBusy.current) return;
+  // The last digit, a paste and the button may all ask; a code works once.
+  const verifyCode = (token: string) => run(() => signIn(token));
+  const signIn = async (token: string) => {
     if (!validateVerificationCode(token)) {
       setError(texts[ServerTextKey.INVALID_VERIFICATION_CODE]);
       return;

@@ -1,4 +1,4 @@
-import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { ModalKeys } from '@/domain/NavScreenKeys';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { ModalStack } from './ModalStack';
@@ -6,7 +6,10 @@ import { closeModal, openModal } from './modalStack';
 
 jest.mock('./modals', () => {
   const { Text } = jest.requireActual('react-native');
-  const Component = ({ modalKey }: { modalKey: string }) => <Text>{modalKey}</Text>;
+  const Component = ({ modalKey }: { modalKey: string }) => {
+    if (modalKey === 'PromotionModal') throw new Error('broken');
+    return <Text>{modalKey}</Text>;
+  };
   return { modals: new Proxy({}, { get: () => ({ Component, backdropOpacity: 0.5 }) }) };
 });
 jest.setTimeout(60_000);
@@ -24,4 +27,12 @@ test('modals stack, close one by one, and keep the screen behind them from going
   act(() => closeModal(ModalKeys.PrizeBoxModal));
   await waitFor(() => expect(screen.queryByText('PrizeBoxModal')).toBeNull(), patience);
   screen.getByText('FreePlayModal');
+});
+
+test('a broken modal can be closed', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  render(<ModalStack />);
+  act(() => openModal(ModalKeys.PromotionModal, { eventPromo: { id: 'p' } }));
+  fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Back' })).toBeNull(), patience);
 });

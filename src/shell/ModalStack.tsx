@@ -6,7 +6,8 @@ import { scheduleOnRN } from 'react-native-worklets';
 import type { ModalKeys } from '@/domain/NavScreenKeys';
 import { MyColors } from '@/domain/Theme';
 import { backButton } from '@/platform/backButton';
-import { type OpenModal, openModalsAtom } from './modalStack';
+import { Frame } from './Frame';
+import { closeModal, type OpenModal, openModalsAtom } from './modalStack';
 import { modals } from './modals';
 
 const SPRING = { damping: 10, mass: 0.35, stiffness: 100, overshootClamping: true };
@@ -52,10 +53,12 @@ function Layer({ modal, onGone }: { modal: OpenModal; onGone: () => void }) {
   }));
   const move = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
   return (
-    <View accessibilityViewIsModal style={styles.layer}>
+    <View accessibilityViewIsModal style={styles.layer} testID={`modal-${modal.key}`}>
       <Animated.View style={[styles.backdrop, dim]} />
       <Animated.View style={[styles.content, move]}>
-        <Component {...modal.params} modalKey={modal.key} />
+        <Frame name={modal.key} onLeave={() => closeModal(modal.key)}>
+          <Component {...modal.params} modalKey={modal.key} />
+        </Frame>
       </Animated.View>
     </View>
   );

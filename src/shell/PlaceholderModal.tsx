@@ -11,7 +11,7 @@ import { closeModal } from './modalStack';
 export function PlaceholderModal({ modalKey: key, ...params }: { modalKey: ModalKeys }) {
   const texts = useAtomValue(serverTextDictAtom);
   return (
-    <View style={styles.card} testID={`modal-${key}`}>
+    <View style={styles.card}>
       <ModalTitle title={key} />
       <ModalSubtitle subtitle={JSON.stringify(params)} />
       <ModalButtonContainer

@@ -9,11 +9,11 @@ type Props = {
 /** Says where the player is, in place of a screen that is still to come. */
 export function PlaceholderScreen({ route }: Props) {
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content} testID={`screen-${route.name}`}>
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <MyText accessibilityRole="header" style={styles.name}>
         {route.name}
       </MyText>
-      <MyText selectable style={styles.params} testID={`params-${route.name}`}>
+      <MyText selectable style={styles.params}>
         {JSON.stringify(route.params ?? {}, null, 2)}
       </MyText>
     </ScrollView>

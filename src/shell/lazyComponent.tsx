@@ -1,11 +1,9 @@
 import { type ComponentType, useEffect, useState } from 'react';
-import { ZbqLogger } from '@/domain/ZbqLogger';
-
-const log = new ZbqLogger('lazyComponent');
 
 /**
  * A component whose file is loaded when it is first shown. React's own lazy components keep the player waiting for
- * 300 ms whenever several of them appear in a row.
+ * 300 ms whenever several of them appear in a row. A file that fails to load is thrown to the frame around the
+ * component, which offers another try.
  */
 export function lazyComponent<Props extends object>(load: () => Promise<ComponentType<Props>>) {
   let loading: Promise<ComponentType<Props>> | undefined;
@@ -19,6 +17,7 @@ export function lazyComponent<Props extends object>(load: () => Promise<Componen
   // biome-ignore lint/correctness/noComponentHookFactories: called once per file, in the tables of screens and modals
   return function LazyComponent(props: Props) {
     const [Component, setComponent] = useState<ComponentType<Props> | undefined>(() => begin());
+    const [error, setError] = useState<unknown>();
     useEffect(() => {
       if (Component) return;
       loading?.then(
@@ -26,12 +25,13 @@ export function lazyComponent<Props extends object>(load: () => Promise<Componen
           loaded = component;
           setComponent(() => component);
         },
-        (error) => {
+        (failure) => {
           loading = undefined;
-          log.error('a screen could not be loaded', error);
+          setError(failure ?? new Error('A screen could not be loaded'));
         },
       );
     }, [Component]);
+    if (error) throw error;
     return Component ? <Component {...props} /> : null;
   };
 }

@@ -36,6 +36,7 @@ export const MultiFormatTimer = memo(function MultiFormatTimer({
           style={style}
           onFinish={onFinish}
           until={end.diff(dayjs(), 'second') + delayOnFinish}
+          endsAt={end.valueOf() + delayOnFinish * 1000}
         />
       )}
     </MyText>

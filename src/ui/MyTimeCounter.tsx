@@ -21,6 +21,8 @@ const allGroups: readonly Group[] = ['H', 'M', 'S'];
 type Props = {
   /** Seconds to count down. */
   until?: number;
+  /** The real end in milliseconds since 1970, before which `onFinish` never comes. */
+  endsAt?: number;
   /** Letter size of the digits. */
   size?: number;
   timeToShow?: readonly Group[];
@@ -41,6 +43,7 @@ type Props = {
 /** A countdown in boxes of digits. */
 export function MyTimeCounter({
   until,
+  endsAt,
   size = 15,
   timeToShow = allGroups,
   showSeparator = false,
@@ -57,7 +60,7 @@ export function MyTimeCounter({
   separatorStyle,
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  const { hours, minutes, seconds } = clockOf(useCountdown({ until, onFinish, onTick: onChange }));
+  const { hours, minutes, seconds } = clockOf(useCountdown({ until, endsAt, onFinish, onTick: onChange }));
   const labels = timeLabels ?? {
     h: capitalizeEachWord(texts[ServerTextKey.HOURS]),
     m: capitalizeEachWord(texts[ServerTextKey.MINUTES]),

@@ -5,6 +5,8 @@ import { clockOf, useCountdown } from './useCountdown';
 type Props = {
   /** Seconds to count down. */
   until?: number;
+  /** The real end in milliseconds since 1970, before which `onFinish` never comes. */
+  endsAt?: number;
   style?: StyleProp<TextStyle>;
   onFinish?: () => void;
   /** A moment worth telling, in seconds before the end. */
@@ -18,6 +20,7 @@ type Props = {
 
 export function TextTimeCounter({
   until,
+  endsAt,
   style,
   onFinish,
   specificTimeInSecond = 0,
@@ -28,6 +31,7 @@ export function TextTimeCounter({
 }: Props) {
   const secondsLeft = useCountdown({
     until,
+    endsAt,
     paused: pauseCounter,
     onFinish,
     onTick: (left, before) => {

@@ -62,6 +62,16 @@ test('a countdown that starts at 0 never ends, not even after a trip to the back
   expect(onFinish).not.toHaveBeenCalled();
 });
 
+test.each([2, 0])('%s whole seconds and a half: the end comes at the real moment, not before', (until) => {
+  const onFinish = jest.fn();
+  const endsAt = Date.now() + until * 1000 + 500;
+  render(<TextTimeCounter until={until} endsAt={endsAt} onFinish={() => onFinish(Date.now())} />);
+  pass(until);
+  expect(onFinish).not.toHaveBeenCalled();
+  pass(1);
+  expect(onFinish.mock.calls).toEqual([[endsAt]]);
+});
+
 test('a moment before the end is told when it is reached, and again on return after it', () => {
   const onSpecificTimeEvent = jest.fn();
   render(<TextTimeCounter until={8} specificTimeInSecond={5} onSpecificTimeEvent={onSpecificTimeEvent} />);

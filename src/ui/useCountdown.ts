@@ -4,6 +4,8 @@ import { useAppState } from '@/domain/useAppState';
 type Countdown = {
   /** Seconds to count; a new number starts the count afresh. */
   until?: number;
+  /** The real end, in milliseconds since 1970: whole seconds may run out earlier, but `onFinish` then waits for it. */
+  endsAt?: number;
   paused?: boolean;
   onFinish?: () => void;
   onTick?: (secondsLeft: number, before: number) => void;
@@ -17,11 +19,20 @@ const seconds = (until: number | undefined) => Math.max(0, until || 0);
  * Seconds left. It ticks in the foreground only; time away is subtracted on return, whether or not the
  * screen around it has the focus.
  */
-export function useCountdown({ until, paused = false, onFinish, onTick, onReturn }: Countdown) {
+export function useCountdown({ until, endsAt, paused = false, onFinish, onTick, onReturn }: Countdown) {
   const [shown, setShown] = useState(() => seconds(until));
   // A busy app may tick twice before it draws, so the count itself does not wait for drawing.
   const left = useRef(shown);
   const leftAt = useRef<number>(undefined);
+
+  const ending = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(ending.current), []);
+  const finish = useEffectEvent(() => {
+    clearTimeout(ending.current);
+    const earlyMs = (endsAt ?? 0) - Date.now();
+    if (earlyMs > 0) ending.current = setTimeout(() => finish(), earlyMs);
+    else onFinish?.();
+  });
 
   const set = (secondsLeft: number) => {
     left.current = secondsLeft;
@@ -34,7 +45,7 @@ export function useCountdown({ until, paused = false, onFinish, onTick, onReturn
       leftAt.current = undefined;
       if (paused || awayMs <= 0 || left.current === 0) return;
       set(Math.floor(Math.max(0, left.current - awayMs / 1000)));
-      if (left.current === 0) onFinish?.();
+      if (left.current === 0) finish();
       else onReturn?.(left.current);
     },
     () => {
@@ -45,17 +56,20 @@ export function useCountdown({ until, paused = false, onFinish, onTick, onReturn
   const running = appState === 'active' && !paused;
 
   const restart = useEffectEvent(() => {
+    clearTimeout(ending.current);
     if (running) set(seconds(until));
+    // Less than a second is left: there is nothing to count, yet the end is still to come.
+    if (left.current === 0 && endsAt !== undefined && endsAt > Date.now()) finish();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new number restarts the count, nothing else does
-  useEffect(() => restart(), [until]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new end restarts the count, nothing else does
+  useEffect(() => restart(), [until, endsAt]);
 
   const tick = useEffectEvent(() => {
     const before = left.current;
     if (before === 0) return;
     set(Math.max(0, before - 1));
     onTick?.(left.current, before);
-    if (left.current === 0) onFinish?.();
+    if (left.current === 0) finish();
   });
   const ticking = running && shown > 0;
   useEffect(() => {

@@ -4,6 +4,7 @@ import type { LoadedSound } from '@/platform/sound';
 import { defaultServerText } from '../defaultServerText';
 import { EndpointConfig } from '../EndpointConfig';
 import type { AppConfig, IceServer } from '../records/appConfig';
+import { perPlayerAtom } from './perPlayerAtom';
 
 export const appConfigAtom = atom<AppConfig | undefined>(undefined);
 
@@ -18,7 +19,7 @@ export const serverTextDictAtom = atomWithReset(defaultServerText);
 export const isAppNavigatorReadyAtom = atom(false);
 
 /** While true, the header's buttons do nothing. */
-export const disableHeaderAtom = atom(false);
+export const disableHeaderAtom = perPlayerAtom(false);
 
 /** The one music track that is loaded, whichever screen started it. */
 export type BackgroundMusic = { id: string; sound: LoadedSound };

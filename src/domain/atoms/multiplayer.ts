@@ -1,6 +1,7 @@
 import { atom, type SetStateAction } from 'jotai';
 import { HoleCountEnumLocal, MultiplayerConfigUserCountLocal, MultiplayerTypeLocal } from '../LocalEnums';
 import type { MultiplayerConfig, MultiplayerRequest } from '../records/multiplayer';
+import { perPlayerAtom } from './perPlayerAtom';
 import { userIdAtom } from './user';
 
 export const defaultMultiplayerConfig: MultiplayerConfig = {
@@ -17,7 +18,7 @@ export const defaultMultiplayerRequestAtom = atom<MultiplayerRequest>((get) => (
   boostIdsToUse: undefined,
 }));
 
-const chosenRequestAtom = atom<MultiplayerRequest | undefined>(undefined);
+const chosenRequestAtom = perPlayerAtom<MultiplayerRequest | undefined>(undefined);
 
 /**
  * The match that the player sets up. Writing undefined brings the default back. An updater receives what was

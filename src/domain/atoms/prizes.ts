@@ -1,9 +1,9 @@
-import { atom } from 'jotai';
 import type { InventoryDTO, PurchasablePrize, UserPrize } from '../records/prize';
+import { perPlayerAtom } from './perPlayerAtom';
 
-export const unclaimedPrizesAtom = atom<UserPrize[]>([]);
+export const unclaimedPrizesAtom = perPlayerAtom<UserPrize[]>([]);
 
 /** What the prize shop offers the player. */
-export const purchasablePrizesAtom = atom<PurchasablePrize[]>([]);
+export const purchasablePrizesAtom = perPlayerAtom<PurchasablePrize[]>([]);
 
-export const inventoryAtom = atom<InventoryDTO | undefined>(undefined);
+export const inventoryAtom = perPlayerAtom<InventoryDTO | undefined>(undefined);

@@ -2,6 +2,7 @@ import { atom } from 'jotai';
 import type { ProductType } from '../BackendEnums';
 import type { IAAReward } from '../records/reward';
 import type { FreePlayReplenishStatus } from '../records/user';
+import { perPlayerAtom } from './perPlayerAtom';
 
 export type SuccessfulPurchase = {
   /** The shop's id of the product. */
@@ -12,14 +13,14 @@ export type SuccessfulPurchase = {
 };
 
 /** The last purchase that the backend accepted, until a screen has acted on it. */
-export const successfulPurchaseAtom = atom<SuccessfulPurchase | undefined>(undefined);
+export const successfulPurchaseAtom = perPlayerAtom<SuccessfulPurchase | undefined>(undefined);
 
 /** What went wrong with the last purchase; empty after a success. */
-export const purchaseTransactionErrorAtom = atom('');
+export const purchaseTransactionErrorAtom = perPlayerAtom('');
 
 export const rewardedAdLoadedAtom = atom(false);
 
 /** Rewards for watching an advertisement that hold a free play. */
-export const availableIAAFreePlayRewardsAtom = atom<IAAReward[] | undefined>(undefined);
+export const availableIAAFreePlayRewardsAtom = perPlayerAtom<IAAReward[] | undefined>(undefined);
 
-export const freePlayReplenishStatusAtom = atom<FreePlayReplenishStatus | undefined>(undefined);
+export const freePlayReplenishStatusAtom = perPlayerAtom<FreePlayReplenishStatus | undefined>(undefined);

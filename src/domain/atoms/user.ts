@@ -1,15 +1,15 @@
 import { atom } from 'jotai';
-import { atomWithReset } from 'jotai/utils';
 import type { UserTutorialEnum } from '../BackendEnums';
 import type { Notification, UserReferralDTO } from '../records/social';
 import type { UserDataState, UserDTO } from '../records/user';
+import { perPlayerAtom } from './perPlayerAtom';
 
 /** The signed-in user. Written through `setUser` only, which also forgets what belonged to another player. */
 export const userAtom = atom<UserDTO | undefined>(undefined);
 export const userIdAtom = atom((get) => get(userAtom)?.id);
 
 /** The user record with balances, level and points, as last fetched. */
-export const userDataStateAtom = atom<UserDataState | undefined>(undefined);
+export const userDataStateAtom = perPlayerAtom<UserDataState | undefined>(undefined);
 
 const currentUserAtom = atom((get) => get(userDataStateAtom)?.user);
 // One list for good, so that its readers are not drawn again for nothing.
@@ -39,4 +39,4 @@ export const userReferralDataAtom = atom<UserReferralData | undefined>(undefined
 /** The device's advertising identifier, unless the player limits tracking. */
 export const idfaAaidAtom = atom<string | undefined>(undefined);
 
-export const unreadNotificationsAtom = atomWithReset<Notification[]>([]);
+export const unreadNotificationsAtom = perPlayerAtom<Notification[]>([]);

@@ -6,7 +6,7 @@ import { attribution } from '@/platform/attribution';
 import { device } from '@/platform/device';
 import { AppConfigAPI } from '@/services/AppConfigAPI';
 import { getIOSTrackingPermissionStatus, STATUSES } from '@/services/permissionPrompts';
-import { unlessLost } from './patience';
+import { unlessLost } from './unlessLost';
 
 /** Without waiting: the device answers with nothing when the player limits tracking. */
 export function readAdvertisingId() {

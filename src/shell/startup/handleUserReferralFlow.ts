@@ -1,4 +1,5 @@
 import { appStore } from '@/domain/atoms/appStore';
+import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { userIdAtom, userReferralDataAtom } from '@/domain/atoms/user';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { links } from '@/platform/links';
@@ -17,7 +18,7 @@ async function loadReferral(referralCode: string) {
   const userId = appStore.get(userIdAtom);
   const { data } = await UserReferralsAPI.getUserReferralDTO();
   // The player may have changed while the answer was on its way.
-  if (appStore.get(userIdAtom) !== userId) return;
+  if (!isStillPlayer(userId)) return;
   appStore.set(userReferralDataAtom, (known) => ({ ...known, referralCode, userReferralDTO: data }));
 }
 

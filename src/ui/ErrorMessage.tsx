@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import PuzzledMascotArt from '@/artwork/PuzzledMascotArt';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { MyText } from '@/ui/MyText';
+import { MyText } from './MyText';
 
 export type ErrorMessageProps = {
   title?: string;

@@ -1,0 +1,32 @@
+import type { StackNavigationOptions } from '@react-navigation/stack';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { NavigationService } from '@/domain/NavigationService';
+import { buildSettings } from '@/platform/buildSettings';
+import { Frame } from './Frame';
+
+type Props = {
+  children: ReactNode;
+  route: { name: string; params?: object };
+  options: StackNavigationOptions;
+};
+
+const goHome = () => NavigationService.reset({ index: 0, routes: [{ name: 'HomeTabScreen' }] });
+
+/** Around every screen of every stack. Tests know the route by its marks. */
+export function ScreenFrame({ children, route, options }: Props) {
+  return (
+    <View style={styles.screen} testID={`screen-${route.name}`}>
+      <Frame name={route.name} onLeave={options.headerShown ? undefined : goHome}>
+        {children}
+      </Frame>
+      {buildSettings.standin && (
+        <Text style={styles.params} testID={`params-${route.name}`}>
+          {JSON.stringify(route.params ?? {})}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 }, params: { display: 'none' } });

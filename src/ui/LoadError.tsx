@@ -1,0 +1,33 @@
+import { useAtomValue } from 'jotai';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { GreenButton, TextButton } from './Buttons';
+import { ErrorMessage } from './ErrorMessage';
+
+type Props = {
+  onRetry: () => void;
+  message?: string;
+  /** A way out, where nothing around this view offers one. */
+  onLeave?: () => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** In place of what could not be loaded or shown. */
+export function LoadError({ onRetry, message, onLeave, style }: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  return (
+    <ScrollView accessibilityRole="alert" style={style} contentContainerStyle={styles.content}>
+      <ErrorMessage mainText={message || texts[ServerTextKey.SOMETHING_WENT_WRONG]} mascotHeight={140} />
+      <View style={styles.buttons}>
+        <GreenButton title={texts[ServerTextKey.TRY_AGAIN]} onPress={onRetry} />
+        {onLeave && <TextButton title={texts[ServerTextKey.BACK]} onPress={onLeave} />}
+      </View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  buttons: { width: '100%', maxWidth: 300, gap: 10 },
+});
