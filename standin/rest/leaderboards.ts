@@ -1,116 +1,17 @@
-import {
-  CourseAttributesLocal,
-  LeaderboardFilterTypeEnumLocal,
-  PuttResultTypeLocal,
-  UserPrizeSourceLocal,
-} from '@/domain/LocalEnums';
-import type { LeaderboardEntry, UserProfile, UserStanding } from '@/domain/records/social';
-import type { UserBadge, UserDisplay } from '@/domain/records/user';
+import { CourseAttributesLocal, LeaderboardFilterTypeEnumLocal } from '@/domain/LocalEnums';
+import type { LeaderboardEntry, UserStanding } from '@/domain/records/social';
 import type { Backend } from '../Backend';
-import { type Clock, DAY } from '../server/Clock';
 import { found, type Routes } from '../server/router';
+import {
+  endOfWeek,
+  instantWinBoard,
+  leagueBoard,
+  rankBoard,
+  scoresOf,
+  tournamentBoard,
+} from '../world/boards';
 import { standingOf } from '../world/leagues';
 import { tokens } from '../world/prizes';
-import type { StoredUser, World } from '../world/World';
-import { dataStateOf } from '../world/wallet';
-
-/** The next Monday, when all weekly boards start anew. */
-export function endOfWeek(clock: Clock) {
-  const day = Math.floor(clock.now() / DAY);
-  const MONDAY = 4; // 1 January 1970 was a Thursday
-  return new Date((day + 7 - ((day - MONDAY) % 7)) * DAY).toISOString();
-}
-
-type Scores = Map<string, number>;
-
-const scoresOf = (world: World, score: (userId: string) => number | null | undefined): Scores =>
-  new Map(Object.keys(world.users).map((userId) => [userId, score(userId) ?? 0]));
-
-function rankBoard(world: World, scores: Scores): LeaderboardEntry[] {
-  return [...scores]
-    .filter(([, points]) => points > 0)
-    .sort(([, a], [, b]) => b - a)
-    .map(([userId, points], i) => {
-      const user = world.users[userId];
-      return { userId, userName: user?.username, rank: i + 1, points, userDisplay: user?.userDisplay };
-    });
-}
-
-function tournamentBoard(world: World, tournamentId: string) {
-  const scores: Scores = new Map();
-  for (const { playerName, points } of world.tournaments[tournamentId]?.tournamentLeaderboards ?? []) {
-    const user = Object.values(world.users).find((one) => one.username === playerName);
-    if (user) scores.set(user.id, points ?? 0);
-  }
-  for (const { id, userId, tournamentId: playedFor } of Object.values(world.rounds)) {
-    const points = world.roundResults[id]?.points ?? 0;
-    if (userId && playedFor === tournamentId) scores.set(userId, Math.max(points, scores.get(userId) ?? 0));
-  }
-  return rankBoard(world, scores);
-}
-
-function instantWinBoard(world: World, courseId: string) {
-  const courseName = world.courses[courseId]?.displayName;
-  const scores: Scores = new Map();
-  for (const { userId, source, sourceData } of Object.values(world.userPrizes)) {
-    if (source !== UserPrizeSourceLocal.InstantWinPrize || sourceData?.courseName !== courseName) continue;
-    scores.set(userId, (scores.get(userId) ?? 0) + 1);
-  }
-  return rankBoard(world, scores);
-}
-
-export function leagueBoard(world: World, leagueId: string) {
-  const inLeague = Object.entries(world.leagueStandings).filter(
-    ([, standing]) => standing.leagueId === leagueId,
-  );
-  return inLeague
-    .sort(([, a], [, b]) => b.score - a.score)
-    .map(([userId, { score }], i) => ({ userId, score, rank: i + 1 }));
-}
-
-export const badgeOf = (userDisplay: UserDisplay | null | undefined): UserBadge => {
-  const { id, imageUrl } = userDisplay?.badge ?? {};
-  return { badgeAwarded: id ? { id, imageUrl } : null };
-};
-
-export function profileOf({ world }: Backend, user: StoredUser): UserProfile {
-  const { id, username, dateCreated, userDisplay } = user;
-  const { userLevel, userPoints, totalXP = 0 } = dataStateOf(world, id);
-  const league = world.leagues[standingOf(world, id).leagueId];
-  const prizes = Object.values(world.userPrizes).filter((prize) => prize.userId === id);
-  const rounds = Object.values(world.rounds).filter((round) => round.userId === id && round.isOver);
-  const misses = rounds
-    .flatMap((round) => round.results ?? [])
-    .filter((result) => result.resultType !== PuttResultTypeLocal.SwitchTriggered);
-  const countWon = (source: UserPrizeSourceLocal) => prizes.filter((prize) => prize.source === source).length;
-  const leading = Object.values(world.tournaments).filter(
-    (tournament) => !tournament.isCompleted && tournamentBoard(world, tournament.id)[0]?.userId === id,
-  );
-  const earnings = {
-    prizeDrawsWon: countWon(UserPrizeSourceLocal.PrizeDrawPrize),
-    tournamentsWon: countWon(UserPrizeSourceLocal.TournamentPrize),
-  };
-  const streak = world.streaks[id]?.streakCount ?? 0;
-  return {
-    user: { id, username, dateCreated, userDisplay, userBadge: badgeOf(userDisplay) },
-    userLevel,
-    userLeagueStanding: { leagueName: league?.name, leagueImageUrl: league?.unlockedImageUrl },
-    userStats: {
-      multiplayerStats: { wins: 0, winPercentage: 0, currentWinStreak: 0, longestWinStreak: 0 },
-      predictionStats: { predictionsMade: 0, predictionsWon: 0, tokensWon: 0 },
-      consecutiveDays: { current: streak, allTimeHigh: streak },
-      consecutiveDaysLogin: { current: streak, allTimeHigh: streak },
-      pointStats: { lifetimePoints: userPoints },
-      // Each holed putt is one unit of experience.
-      puttStats: { holeInOnes: totalXP, putts: totalXP + misses.length },
-      roundStats: { count: rounds.length },
-      earnings,
-    },
-    ...earnings,
-    redeemedPrizeCount: countWon(UserPrizeSourceLocal.Redemption),
-    currentlyLeadingCount: leading.length,
-  };
-}
 
 type Board = (backend: Backend, query: URLSearchParams) => LeaderboardEntry[];
 
@@ -128,7 +29,7 @@ const filtered =
       .map((entry, i) => ({ ...entry, rank: i + 1 }));
   };
 
-export const leaderboardRoutes: Routes = {
+export const leaderboardsRoutes: Routes = {
   'GET /leaderboards/consecutive-days': filtered(({ world }) =>
     rankBoard(
       world,

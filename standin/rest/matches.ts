@@ -9,13 +9,10 @@ import type { MultiplayerPricingDTO } from '@/domain/records/multiplayer';
 import type { Backend } from '../Backend';
 import { number, record, text, texts } from '../server/input';
 import { found, Problem, type Routes } from '../server/router';
-import { orderedLeagues, standingOf } from '../world/leagues';
 import type { World } from '../world/World';
 import { pay, refund, tokensOf } from '../world/wallet';
-import { badgeOf, endOfWeek, leagueBoard } from './leaderboards';
 
 const TOKENS_PER_HOLE = 5;
-const EARLY_ADVANCE = { minimumTrophies: 100, tokenFee: 25 };
 
 function priceOf({ world, picture }: Backend, request: unknown, userId: string) {
   const { config, boostIdsToUse } = record(request);
@@ -82,7 +79,7 @@ function startMatchmaking(backend: Backend, body: unknown, userId: string) {
   hubs.multiplayer.toUser(userId, 'BroadcastMatchUpdateV2', world.matches[id]);
 }
 
-const matchRoutes: Routes = {
+export const matchesRoutes: Routes = {
   'POST /match-requests/v2/price': ({ backend, body, userId }) => priceOf(backend, body, userId),
   'POST /match-requests/v2': ({ backend, body, userId }) => startMatchmaking(backend, body, userId),
   'GET /match-requests/opponent-user-id/:userId': ({ backend, userId }) =>
@@ -121,44 +118,3 @@ const matchRoutes: Routes = {
   'GET /multiplayer-summaries/:userId/:roundId': ({ backend, params: { roundId = '' } }) =>
     found(backend.world.matchSummaries[roundId], 'match'),
 };
-
-const nextLeagueOf = (world: World, userId: string) => {
-  const leagues = orderedLeagues(world);
-  return leagues[leagues.findIndex(({ id }) => id === standingOf(world, userId).leagueId) + 1];
-};
-
-const leagueRoutes: Routes = {
-  'GET /leagues/ordered-leagues': ({ backend }) => orderedLeagues(backend.world),
-  'GET /league-leaderboards/league-leaders-DTO/user-id/:userId': ({ backend, params: { userId = '' } }) => {
-    const { world, clock } = backend;
-    const { leagueId } = standingOf(world, userId);
-    const board = leagueBoard(world, leagueId);
-    const nextLeague = nextLeagueOf(world, userId);
-    return {
-      leagueLeaderboard: { league: world.leagues[leagueId], isActive: true, endDate: endOfWeek(clock) },
-      leagueLeaderboardStandings: board.map((place) => {
-        const user = world.users[place.userId];
-        return {
-          ...place,
-          username: user?.username,
-          userBadge: badgeOf(user?.userDisplay),
-          userDisplay: user?.userDisplay,
-        };
-      }),
-      allLeagues: orderedLeagues(world),
-      availableEarlyAdvance: { isAvailable: nextLeague !== undefined, skipConfig: EARLY_ADVANCE, nextLeague },
-      userRank: board.find((place) => place.userId === userId)?.rank ?? -1,
-    };
-  },
-  'POST /league-leaderboards/early-advance': ({ backend: { world }, userId }) => {
-    const { id: leagueId } = found(nextLeagueOf(world, userId), 'league');
-    if (standingOf(world, userId).score < EARLY_ADVANCE.minimumTrophies) {
-      throw new Problem(400, 'You need more trophies for that.');
-    }
-    pay(world, userId, UserCurrencyTypeLocal.Tokens, EARLY_ADVANCE.tokenFee);
-    world.leagueStandings[userId] = { leagueId, score: 0 };
-    return {};
-  },
-};
-
-export const multiplayerRoutes: Routes = { ...matchRoutes, ...leagueRoutes };

@@ -1,0 +1,66 @@
+import { PrizeTypeLocal } from '@/domain/LocalEnums';
+import type { Backend } from '../Backend';
+import { texts } from '../server/input';
+import { found, Problem, type Routes } from '../server/router';
+import { prizeId, tokens } from '../world/prizes';
+import type { World } from '../world/World';
+import { credit } from '../world/wallet';
+
+const unclaimedOf = (world: World, userId: string) =>
+  Object.values(world.userPrizes).filter((prize) => prize.userId === userId && !prize.isClaimed);
+
+/** The boxes that a player holds: won and still closed, or put into the inventory. */
+function boxesOf(world: World, userId: string) {
+  const stored = world.inventories[userId]?.prizeBoxes ?? [];
+  const won = unclaimedOf(world, userId)
+    .filter((prize) => prize.prizeAwarded?.prizeType === PrizeTypeLocal.PrizeBox)
+    .map(({ id, prizeAwarded }) => ({
+      id,
+      userPrizeId: id,
+      opened: false,
+      prizeBox: { displayName: prizeAwarded?.name, imageUrl: prizeAwarded?.imageUrl },
+    }));
+  return [...stored, ...won];
+}
+
+function openBox({ world, picture }: Backend, userId: string, userPrizeId: string) {
+  const box = boxesOf(world, userId).find((one) => one.userPrizeId === userPrizeId && !one.opened);
+  if (!box) return [];
+  const awardedPrizes = [tokens(25, picture), world.prizes[prizeId('500 Points')] ?? tokens(5, picture)];
+  for (const prize of awardedPrizes) credit(world, userId, prize);
+  const won = world.userPrizes[userPrizeId];
+  if (won) won.isClaimed = true;
+  return [Object.assign(box, { opened: true, awardedPrizes })];
+}
+
+export const inventoryRoutes: Routes = {
+  'GET /user-prizes/v2/unclaimed/:userId': ({ backend, userId }) => unclaimedOf(backend.world, userId),
+  'POST /user-prizes/claim-by-ids/:userId': ({ backend: { world }, body, userId }) => {
+    const user = found(world.users[userId], 'user');
+    if (!user.hasSelectedUsername || !user.verified || !user.hasSelectedCountry) {
+      throw new Problem(400, 'Please complete your account first.');
+    }
+    const ids = texts(body);
+    for (const prize of unclaimedOf(world, userId).filter(({ id }) => ids.includes(id))) {
+      prize.isClaimed = true;
+      if (prize.prizeAwarded) credit(world, userId, prize.prizeAwarded);
+    }
+    return {};
+  },
+  'POST /user-prize-boxes/open/user-prize-ids': ({ backend, body, userId }) =>
+    texts(body).flatMap((id) => openBox(backend, userId, id)),
+  'GET /inventory/:userId': ({ backend: { world }, query, userId }) => {
+    const { userPrizeDrawTickets, courseTickets, multiplayerPlays, badges, boosts } =
+      world.inventories[userId] ?? {};
+    const unlessExcluded = <Item>(kind: string, items: Item[] | null | undefined) =>
+      query.get(`exclude${kind}`) === 'true' ? [] : (items ?? []);
+    return {
+      userPrizeDrawTickets: unlessExcluded('UserPrizeDrawTickets', userPrizeDrawTickets),
+      courseTickets: unlessExcluded('CourseTickets', courseTickets),
+      multiplayerPlays: unlessExcluded('CourseTickets', multiplayerPlays),
+      prizeBoxes: unlessExcluded('PrizeBoxes', boxesOf(world, userId)),
+      badges: unlessExcluded('Badges', badges),
+      boosts: unlessExcluded('Boosts', boosts),
+    };
+  },
+};

@@ -1,0 +1,46 @@
+import { PuttResultTypeLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
+import type { UserProfile } from '@/domain/records/social';
+import type { Backend } from '../Backend';
+import { badgeOf, tournamentBoard } from '../world/boards';
+import { standingOf } from '../world/leagues';
+import type { StoredUser } from '../world/World';
+import { dataStateOf } from '../world/wallet';
+
+export function profileOf({ world }: Backend, user: StoredUser): UserProfile {
+  const { id, username, dateCreated, userDisplay } = user;
+  const { userLevel, userPoints, totalXP = 0 } = dataStateOf(world, id);
+  const league = world.leagues[standingOf(world, id).leagueId];
+  const prizes = Object.values(world.userPrizes).filter((prize) => prize.userId === id);
+  const rounds = Object.values(world.rounds).filter((round) => round.userId === id && round.isOver);
+  const misses = rounds
+    .flatMap((round) => round.results ?? [])
+    .filter((result) => result.resultType !== PuttResultTypeLocal.SwitchTriggered);
+  const countWon = (source: UserPrizeSourceLocal) => prizes.filter((prize) => prize.source === source).length;
+  const leading = Object.values(world.tournaments).filter(
+    (tournament) => !tournament.isCompleted && tournamentBoard(world, tournament.id)[0]?.userId === id,
+  );
+  const earnings = {
+    prizeDrawsWon: countWon(UserPrizeSourceLocal.PrizeDrawPrize),
+    tournamentsWon: countWon(UserPrizeSourceLocal.TournamentPrize),
+  };
+  const streak = world.streaks[id]?.streakCount ?? 0;
+  return {
+    user: { id, username, dateCreated, userDisplay, userBadge: badgeOf(userDisplay) },
+    userLevel,
+    userLeagueStanding: { leagueName: league?.name, leagueImageUrl: league?.unlockedImageUrl },
+    userStats: {
+      multiplayerStats: { wins: 0, winPercentage: 0, currentWinStreak: 0, longestWinStreak: 0 },
+      predictionStats: { predictionsMade: 0, predictionsWon: 0, tokensWon: 0 },
+      consecutiveDays: { current: streak, allTimeHigh: streak },
+      consecutiveDaysLogin: { current: streak, allTimeHigh: streak },
+      pointStats: { lifetimePoints: userPoints },
+      // Each holed putt is one unit of experience.
+      puttStats: { holeInOnes: totalXP, putts: totalXP + misses.length },
+      roundStats: { count: rounds.length },
+      earnings,
+    },
+    ...earnings,
+    redeemedPrizeCount: countWon(UserPrizeSourceLocal.Redemption),
+    currentlyLeadingCount: leading.length,
+  };
+}

@@ -1,0 +1,64 @@
+import { UserPrizeSourceLocal } from '@/domain/LocalEnums';
+import type { LeaderboardEntry } from '@/domain/records/social';
+import type { UserBadge, UserDisplay } from '@/domain/records/user';
+import { type Clock, DAY } from '../server/Clock';
+import type { World } from './World';
+
+/** The next Monday, when all weekly boards start anew. */
+export function endOfWeek(clock: Clock) {
+  const day = Math.floor(clock.now() / DAY);
+  const MONDAY = 4; // 1 January 1970 was a Thursday
+  return new Date((day + 7 - ((day - MONDAY) % 7)) * DAY).toISOString();
+}
+
+export type Scores = Map<string, number>;
+
+export const scoresOf = (world: World, score: (userId: string) => number | null | undefined): Scores =>
+  new Map(Object.keys(world.users).map((userId) => [userId, score(userId) ?? 0]));
+
+export function rankBoard(world: World, scores: Scores): LeaderboardEntry[] {
+  return [...scores]
+    .filter(([, points]) => points > 0)
+    .sort(([, a], [, b]) => b - a)
+    .map(([userId, points], i) => {
+      const user = world.users[userId];
+      return { userId, userName: user?.username, rank: i + 1, points, userDisplay: user?.userDisplay };
+    });
+}
+
+export function tournamentBoard(world: World, tournamentId: string) {
+  const scores: Scores = new Map();
+  for (const { playerName, points } of world.tournaments[tournamentId]?.tournamentLeaderboards ?? []) {
+    const user = Object.values(world.users).find((one) => one.username === playerName);
+    if (user) scores.set(user.id, points ?? 0);
+  }
+  for (const { id, userId, tournamentId: playedFor } of Object.values(world.rounds)) {
+    const points = world.roundResults[id]?.points ?? 0;
+    if (userId && playedFor === tournamentId) scores.set(userId, Math.max(points, scores.get(userId) ?? 0));
+  }
+  return rankBoard(world, scores);
+}
+
+export function instantWinBoard(world: World, courseId: string) {
+  const courseName = world.courses[courseId]?.displayName;
+  const scores: Scores = new Map();
+  for (const { userId, source, sourceData } of Object.values(world.userPrizes)) {
+    if (source !== UserPrizeSourceLocal.InstantWinPrize || sourceData?.courseName !== courseName) continue;
+    scores.set(userId, (scores.get(userId) ?? 0) + 1);
+  }
+  return rankBoard(world, scores);
+}
+
+export function leagueBoard(world: World, leagueId: string) {
+  const inLeague = Object.entries(world.leagueStandings).filter(
+    ([, standing]) => standing.leagueId === leagueId,
+  );
+  return inLeague
+    .sort(([, a], [, b]) => b.score - a.score)
+    .map(([userId, { score }], i) => ({ userId, score, rank: i + 1 }));
+}
+
+export const badgeOf = (userDisplay: UserDisplay | null | undefined): UserBadge => {
+  const { id, imageUrl } = userDisplay?.badge ?? {};
+  return { badgeAwarded: id ? { id, imageUrl } : null };
+};
