@@ -1,8 +1,9 @@
 import type { CourseAttributes, ProductType, UserCurrencyType } from './BackendEnums';
 import type { Course, CourseAggregateView, HoleMetadataDTO } from './records/course';
 import type { MultiplayerMatchDTO } from './records/multiplayer';
-import type { PurchasablePrize, Tournament } from './records/prize';
+import type { PurchasablePrize } from './records/prize';
 import type { RoundAggregate, UserProgression } from './records/round';
+import type { Tournament } from './records/tournament';
 import type { Country, UserDisplay } from './records/user';
 
 export const NavScreenKeys = {

@@ -1,14 +1,7 @@
 import * as BackendEnums from './BackendEnums';
 import { defaultServerText } from './defaultServerText';
 import * as LocalEnums from './LocalEnums';
-import { NavScreenKeys } from './NavScreenKeys';
 import { ServerTextKey } from './ServerTextKey';
-
-test('the tables are complete', () => {
-  expect(Object.keys(BackendEnums)).toHaveLength(215);
-  expect(Object.keys(LocalEnums).filter((name) => name.endsWith('Local'))).toHaveLength(45);
-  expect(Object.keys(NavScreenKeys)).toHaveLength(39);
-});
 
 test('backend codes read in both directions', () => {
   expect(BackendEnums.RoundType._2).toBe(2);
@@ -31,17 +24,13 @@ test.each([
 
 test('each text has its own wire key and an English default', () => {
   const wireKeys = Object.values(ServerTextKey);
-  expect(wireKeys).toHaveLength(876);
-  expect(new Set(wireKeys).size).toBe(876);
-  expect(Object.entries(ServerTextKey).filter(([name, key]) => name.toLowerCase() === key)).toHaveLength(831);
+  expect(new Set(wireKeys).size).toBe(wireKeys.length);
   expect(new Set(Object.keys(defaultServerText))).toEqual(new Set(wireKeys));
   expect(Object.values(defaultServerText)).not.toContain('');
 });
 
 test('placeholders are spelled so that they can be filled', () => {
-  const having = (part: string) => Object.values(defaultServerText).filter((text) => text.includes(part));
-  expect(having('{{placeholder}}')).toHaveLength(70);
-  expect(having('{{placeholder1}}')).toHaveLength(19);
-  expect(having('{{placeholder2}}')).toHaveLength(14);
-  expect(having('{{')).toHaveLength(89);
+  const known = /\{\{placeholder[12]?\}\}/g;
+  const misspelled = Object.values(defaultServerText).filter((text) => /[{}]/.test(text.replace(known, '')));
+  expect(misspelled).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import type { LeagueLeadersDTO } from '@/domain/records/multiplayer';
+import type { LeagueLeadersDTO } from '@/domain/records/league';
 import { encodeURIString } from '@/domain/utils/text';
 import { rest } from './rest';
 

@@ -1,4 +1,4 @@
-import type { CourseTournamentView, Tournament, TournamentSearchDTO } from '@/domain/records/prize';
+import type { CourseTournamentView, Tournament, TournamentSearchDTO } from '@/domain/records/tournament';
 import { encodeURIString } from '@/domain/utils/text';
 import { rest } from './rest';
 

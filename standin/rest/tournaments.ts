@@ -1,4 +1,4 @@
-import type { Tournament } from '@/domain/records/prize';
+import type { Tournament } from '@/domain/records/tournament';
 import { record } from '../server/input';
 import { found, type Routes } from '../server/router';
 import { endedWithin } from './endedWithin';

@@ -6,7 +6,7 @@ import type {
   UserInstantWinViewModel,
 } from '@/domain/records/course';
 import type { ChatMessageOutBoundView, PuttRobot } from '@/domain/records/hubs';
-import type { InventoryDTO, Prize, Tournament, UserPrize } from '@/domain/records/prize';
+import type { InventoryDTO, Prize, UserPrize } from '@/domain/records/prize';
 import type {
   ProgressionLevel,
   RoundAggregate,
@@ -14,6 +14,7 @@ import type {
   UserRoundResultDTO,
 } from '@/domain/records/round';
 import type { Notification, UserVideoReplay } from '@/domain/records/social';
+import type { Tournament } from '@/domain/records/tournament';
 import type { FreePlayReplenishStatus, UserDataState, UserDTO } from '@/domain/records/user';
 
 import type { Community } from './community';

@@ -1,8 +1,8 @@
 import { BoostUsageTypeLocal, UserCurrencyTypeLocal } from '@/domain/LocalEnums';
+import type { League } from '@/domain/records/league';
 import type {
   BoostOfferDTO,
   CompletedMultiplayerSummaryDTO,
-  League,
   MatchRequest,
   MultiplayerMatchDTO,
 } from '@/domain/records/multiplayer';

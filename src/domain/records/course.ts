@@ -6,7 +6,8 @@ import type {
   TimeBonusType,
   UserCurrencyType,
 } from '../BackendEnums';
-import type { CourseTournamentView, Prize } from './prize';
+import type { Prize } from './prize';
+import type { CourseTournamentView } from './tournament';
 import type { Wire } from './wire';
 
 type CourseFields = {

@@ -7,8 +7,8 @@ import type {
   UserCurrencyType,
 } from '../BackendEnums';
 import type { Course, HoleMetadataDTO } from './course';
-import type { Prize, PrizeBand } from './prize';
-import type { UserBadge, UserDisplay } from './user';
+import type { Prize } from './prize';
+import type { UserDisplay } from './user';
 import type { Wire } from './wire';
 
 /** The record between two players; maps are keyed by user id. */
@@ -98,55 +98,4 @@ export type CompletedMultiplayerSummaryDTO = Wire<{
   resignedUserIds: string[];
   userIdsAndPrizesDict: Record<string, Prize[]>;
   multiplayerType: MultiplayerConfigMultiplayerType;
-}>;
-
-export type League = Wire<
-  {
-    id: string;
-    name: string;
-    description: string;
-    unlockedImageUrl: string;
-    lockedImageUrl: string;
-    displayOrder: number;
-    isStarterLeague: boolean;
-    /** Missing or the all-zero GUID for the top league. */
-    promotionLeagueId: string;
-    /** Last rank that moves up. */
-    maxPromotionRank: number;
-    /** First rank that moves down. */
-    minDemotionRank: number;
-    prizeList: PrizeBand[];
-  },
-  'id'
->;
-
-export type LeagueStanding = Wire<{
-  userId: string;
-  username: string;
-  rank: number;
-  /** Trophies. */
-  score: number;
-  userBadge: UserBadge;
-  userDisplay: UserDisplay;
-}>;
-
-export type LeagueLeaderboard = Wire<{
-  league: League;
-  /** False while the server works out a finished season. */
-  isActive: boolean;
-  endDate: string;
-}>;
-
-export type LeagueEarlyAdvance = Wire<{
-  isAvailable: boolean;
-  skipConfig: Wire<{ minimumTrophies: number; tokenFee: number }>;
-  nextLeague: League;
-}>;
-
-export type LeagueLeadersDTO = Wire<{
-  leagueLeaderboard: LeagueLeaderboard;
-  leagueLeaderboardStandings: LeagueStanding[];
-  allLeagues: League[];
-  availableEarlyAdvance: LeagueEarlyAdvance;
-  userRank: number;
 }>;

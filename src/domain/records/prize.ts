@@ -6,7 +6,7 @@ import type {
   PrizeType,
   UserPrizeSource,
 } from '../BackendEnums';
-import type { Course, CourseAggregate } from './course';
+import type { CourseAggregate } from './course';
 import type { Boost } from './multiplayer';
 import type { AvatarImageData, TextEffectData, UserDisplay } from './user';
 import type { Wire } from './wire';
@@ -163,25 +163,3 @@ export type RedeemTicketsDTO = {
   prizeDrawId: string;
   userId: string;
 };
-
-export type TournamentLeader = Wire<{ playerName: string; points: number }>;
-
-export type Tournament = Wire<
-  {
-    id: string;
-    startDate: string;
-    endDate: string;
-    isCompleted: boolean;
-    course: Course;
-    prizes: PrizeBand[];
-    /** The leader first, when the search asked for leaders. */
-    tournamentLeaderboards: TournamentLeader[];
-  },
-  'id'
->;
-
-export type CourseTournamentView = Wire<{ details: Tournament; isCompleted: boolean }>;
-
-export type TournamentSearchDTO =
-  | { activeOnly: true; includeLeader: true }
-  | { completedOnly: true; includeLeader: true; startDate: string; endDate: string };
