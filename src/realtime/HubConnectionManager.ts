@@ -36,6 +36,8 @@ const makeHub: { [Type in HubType]: () => Hubs[Type] } = {
 export class HubConnectionManager {
   private static instance?: HubConnectionManager;
   readonly connections: Partial<Hubs> = {};
+  /** Those that ran when the app went to the background. */
+  private readonly paused = new Set<HubType>();
 
   static getInstance() {
     HubConnectionManager.instance ??= new HubConnectionManager();
@@ -51,7 +53,20 @@ export class HubConnectionManager {
     return hub;
   }
 
+  /** Stops a hub while the app is in the background. Whichever widget comes first, `resume` knows that it ran. */
+  async pause(type: HubType) {
+    if (!this.connections[type]) return;
+    const stopped = this.stopAllConnectionsOfType(type);
+    this.paused.add(type);
+    await stopped;
+  }
+
+  async resume(type: HubType) {
+    if (this.paused.delete(type)) await this.CreateOrReturnHubConnectionOfType(type).start();
+  }
+
   async stopAllConnectionsOfType(type: HubType) {
+    this.paused.delete(type);
     const hub = this.connections[type];
     if (!hub) return;
     // Emptied before the first wait: the app may be back, and start a new hub, before this one has closed.

@@ -8,6 +8,8 @@ import { simulatedDevice } from '@/platform/simulatedDevice';
 import { startLiveBackend } from '../../test/liveBackend';
 import { HubConnectionManager } from './HubConnectionManager';
 import { NetworkStatusIndicator } from './NetworkStatusIndicator';
+import { useNetworkTools } from './useNetworkTools';
+import { useConnectionHub } from './useSignalRHub';
 import { useWindowAverage } from './useWindowAverage';
 
 let live: Awaited<ReturnType<typeof startLiveBackend>>;
@@ -85,6 +87,46 @@ test('the worst figure of the video counts, and staff see which it is', async ()
 
   render(<NetworkStatusIndicator videoStats={{ ...good, fps: 12, packetLoss: 0 }} />);
   await shows('Good Connection Quality');
+});
+
+test('the connection hub rests in the background, on screens without a use for it, too', async () => {
+  const { connections } = HubConnectionManager.getInstance();
+  const isOpen = () => live.backend.hubs.connection.clients.size === 1;
+  // Never starts the hub, yet is the first to stop it.
+  const screenWithoutHub = renderHook(() => useConnectionHub({ attemptStartHubOnInit: false }));
+  render(<NetworkStatusIndicator />);
+  await act(() =>
+    HubConnectionManager.getInstance().CreateOrReturnHubConnectionOfType('ConnectionHub').start(),
+  );
+  await waitFor(() => expect(isOpen()).toBe(true));
+
+  act(() => simulatedDevice.appState('inactive'));
+  act(() => simulatedDevice.appState('background'));
+  await waitFor(() => expect(isOpen()).toBe(false));
+  act(() => simulatedDevice.appState('active'));
+  await waitFor(() => expect(isOpen()).toBe(true));
+
+  await HubConnectionManager.getInstance().stopAllConnections();
+  act(() => simulatedDevice.appState('background'));
+  act(() => simulatedDevice.appState('active'));
+  expect(connections.ConnectionHub).toBeUndefined();
+  screenWithoutHub.unmount();
+  screen.unmount();
+});
+
+test('a measurement that the background interrupted does not count', async () => {
+  rate(60_000, 90_000);
+  live.backend.rules.add({ id: 'asleep', method: 'GET', path: '^/healthcheck', hold: true, times: 1 });
+  const tools = renderHook(() => useNetworkTools({ key: 'test', disableLatencyListeners: true }));
+  const measured = tools.result.current.getApiLatency();
+  act(() => simulatedDevice.appState('background'));
+  act(() => simulatedDevice.appState('active'));
+  await waitFor(() => expect(live.backend.rules.release('asleep').released).toBe(1));
+  await act(() => measured);
+  expect(tools.result.current.apiLatency).toBeUndefined();
+  await act(() => tools.result.current.getApiLatency());
+  expect(tools.result.current.apiLatency).toBeGreaterThan(0);
+  tools.unmount();
 });
 
 test('a moving average takes each change once and forgets in the background', () => {

@@ -84,6 +84,7 @@ export function useNetworkTools({
   const [apiLatency, setApiLatency] = useState<number>();
   const [signalRLatency, setSignalRLatency] = useState<number>();
   const pingSentAt = useRef<number>(undefined);
+  const backgrounds = useRef(0);
 
   const forgetPings = useCallback(() => {
     pingSentAt.current = undefined;
@@ -92,8 +93,11 @@ export function useNetworkTools({
   }, []);
 
   const appState = useAppState(
-    undefined,
+    // No screen needs to use the connection hub for it to be open.
+    useCallback(() => void HubConnectionManager.getInstance().resume('ConnectionHub').catch(log.error), []),
     useCallback(() => {
+      HubConnectionManager.getInstance().pause('ConnectionHub').catch(log.error);
+      backgrounds.current += 1;
       setApiLatency(undefined);
       forgetPings();
       appStore.set(currentConnectionQualityAtom, ConnectionQuality.Unknown);
@@ -103,10 +107,12 @@ export function useNetworkTools({
 
   const getApiLatency = useCallback(async () => {
     const start = Date.now();
+    const before = backgrounds.current;
     // A time-out is a slow answer, which is what counts here.
     await HealthCheckAPI.get().catch(log.info);
     const latency = since(start);
-    setApiLatency(latency);
+    // The time that the app was away says nothing about the network.
+    if (backgrounds.current === before) setApiLatency(latency);
     return latency;
   }, []);
 

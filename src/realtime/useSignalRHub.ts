@@ -53,15 +53,12 @@ function useSignalRHub<Type extends HubType>(type: Type, given: HubOptions = {})
     }
   }, [type]);
 
-  const stopForAll = useCallback(async () => {
+  const stopHub = useCallback(async () => {
+    // Stopped through another widget. By now the manager may hold a new hub, which is not ours to stop.
+    if (hubRef.current?.askedForClose) return;
     hubRef.current = undefined;
     await HubConnectionManager.getInstance().stopAllConnectionsOfType(type);
   }, [type]);
-
-  const stopHub = useCallback(async () => {
-    // Stopped through another widget. By now the manager may hold a new hub, which is not ours to stop.
-    if (!hubRef.current?.askedForClose) await stopForAll();
-  }, [stopForAll]);
 
   useEffect(() => {
     let unsubscribe: (() => void) | undefined;
@@ -93,8 +90,9 @@ function useSignalRHub<Type extends HubType>(type: Type, given: HubOptions = {})
     }, [startHub]),
     useCallback(() => {
       if (hubRef.current) restartInForeground.current = true;
-      stopForAll();
-    }, [stopForAll]),
+      hubRef.current = undefined;
+      HubConnectionManager.getInstance().pause(type).catch(log.error);
+    }, [type]),
   );
 
   return { hubRef, startHub, stopHub };
