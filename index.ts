@@ -1,7 +1,7 @@
 import { registerRootComponent } from 'expo';
 import { AppRegistry } from 'react-native';
-import { App } from '@/shell/App';
-import { startServices } from '@/shell/startServices';
+import { App } from '@/shell/frame/App';
+import { startServices } from '@/shell/startup/startServices';
 
 startServices();
 registerRootComponent(App);

@@ -8,8 +8,8 @@ boot().then(async () => {
     return;
   }
   const [{ App }, { startServices }] = await Promise.all([
-    import('@/shell/App'),
-    import('@/shell/startServices'),
+    import('@/shell/frame/App'),
+    import('@/shell/startup/startServices'),
   ]);
   startServices();
   registerRootComponent(App);

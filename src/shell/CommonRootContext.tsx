@@ -15,12 +15,12 @@ import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { StorageHelper } from '@/services/storage';
 import { useMASAds } from '@/services/useMASAds';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { MaintenanceView } from './MaintenanceView';
-import { ForcedUpdate } from './root/ForcedUpdate';
-import { useNetworkChanges } from './root/useNetworkChanges';
-import { type ScreenshotShareOptions, useScreenshotShare } from './root/useScreenshotShare';
-import { CONFIG_LIFETIME_MS, useServerConfig } from './root/useServerConfig';
-import { useVitalStats } from './root/useVitalStats';
+import { ForcedUpdate } from './frame/ForcedUpdate';
+import { MaintenanceView } from './frame/MaintenanceView';
+import { useNetworkChanges } from './frame/useNetworkChanges';
+import { type ScreenshotShareOptions, useScreenshotShare } from './frame/useScreenshotShare';
+import { CONFIG_LIFETIME_MS, useServerConfig } from './frame/useServerConfig';
+import { useVitalStats } from './frame/useVitalStats';
 
 const VITALS_EVERY_MS = 15_000;
 

@@ -15,12 +15,12 @@ import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { MyText } from '@/ui/MyText';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
-import { Banner } from './Banner';
 import { useCommonRootContext } from './CommonRootContext';
-import { HeaderBackButton } from './HeaderBackButton';
-import { formatBalance } from './root/formatBalance';
-import { isBannerDue } from './root/isBannerDue';
-import { hasNewCosmeticsAtom } from './root/notificationDots';
+import { Banner } from './frame/Banner';
+import { formatBalance } from './frame/formatBalance';
+import { HeaderBackButton } from './frame/HeaderBackButton';
+import { isBannerDue } from './frame/isBannerDue';
+import { hasNewCosmeticsAtom } from './frame/notificationDots';
 
 /** These lie above the home tabs, where there is no drawer. */
 const WITHOUT_DRAWER = ['ManageAccountScreen', 'MultiplayerOptionsScreen'];

@@ -1,9 +1,9 @@
 import type { ComponentType } from 'react';
 import type { ModalKeys } from '@/domain/NavScreenKeys';
-import { lazyComponent } from './lazyComponent';
+import { lazyComponent } from './frame/lazyComponent';
 import type { ModalParams } from './modalStack';
 
-const placeholder = lazyComponent(async () => (await import('./PlaceholderModal')).PlaceholderModal);
+const placeholder = lazyComponent(async () => (await import('./modals/PlaceholderModal')).PlaceholderModal);
 
 type ModalProps<Key extends ModalKeys> = ModalParams[Key] & { modalKey: Key };
 type Modals = {

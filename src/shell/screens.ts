@@ -1,7 +1,7 @@
 import type { NavigationProp, RouteProp } from '@react-navigation/native';
 import type { ComponentType } from 'react';
 import type { RouteParams } from '@/domain/NavScreenKeys';
-import { lazyComponent } from './lazyComponent';
+import { lazyComponent } from './frame/lazyComponent';
 
 type Navigators = 'AuthLoading' | 'AppNavigator' | 'HomeTabScreen' | 'Tournaments' | `${string}Tab`;
 type ScreenName = Exclude<keyof RouteParams, Navigators>;
@@ -11,7 +11,7 @@ export type ScreenProps<Name extends keyof RouteParams> = {
   navigation: NavigationProp<RouteParams, Name>;
 };
 
-const placeholder = lazyComponent(async () => (await import('./PlaceholderScreen')).PlaceholderScreen);
+const placeholder = lazyComponent(async () => (await import('./frame/PlaceholderScreen')).PlaceholderScreen);
 
 /** The component of every route, loaded when the player first goes there. */
 export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> | ComponentType } = {

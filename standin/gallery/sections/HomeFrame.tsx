@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { successfulPurchaseAtom } from '@/domain/atoms/store';
 import { unreadNotificationsAtom, userDataStateAtom } from '@/domain/atoms/user';
 import { NotificationTypeLocal, ProductTypeLocal, UserTutorialEnumLocal } from '@/domain/LocalEnums';
-import { AppNavigator } from '@/shell/AppNavigator';
+import { AppNavigator } from '@/shell/frame/AppNavigator';
 
 const news = [
   NotificationTypeLocal.NewCosmetic,

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CommonErrorWarningView } from '@/shell/CommonErrorWarningView';
-import { MaintenanceView } from '@/shell/MaintenanceView';
+import { MaintenanceView } from '@/shell/frame/MaintenanceView';
 import { RobotConsentWarningView } from '@/shell/startup/RobotConsentWarningView';
 import { Splash } from '@/shell/startup/Splash';
 

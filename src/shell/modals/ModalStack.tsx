@@ -6,9 +6,9 @@ import { scheduleOnRN } from 'react-native-worklets';
 import type { ModalKeys } from '@/domain/NavScreenKeys';
 import { MyColors } from '@/domain/Theme';
 import { backButton } from '@/platform/backButton';
-import { Frame } from './Frame';
-import { closeModal, type OpenModal, openModalsAtom } from './modalStack';
-import { modals } from './modals';
+import { Frame } from '../frame/Frame';
+import { closeModal, type OpenModal, openModalsAtom } from '../modalStack';
+import { modals } from '../modals';
 
 const SPRING = { damping: 10, mass: 0.35, stiffness: 100, overshootClamping: true };
 

@@ -33,8 +33,8 @@ import { AvatarLevel } from '@/ui/AvatarLevel';
 import { GameButton } from '@/ui/GameButton';
 import { MyText } from '@/ui/MyText';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
-import { NextLevelModal } from './NextLevelModal';
-import { hasNewCosmeticsAtom } from './root/notificationDots';
+import { NextLevelModal } from '../modals/NextLevelModal';
+import { hasNewCosmeticsAtom } from './notificationDots';
 
 const log = new ZbqLogger('Drawer Container');
 const ICON_SIZE = 28;

@@ -6,7 +6,7 @@ import { push } from '@/platform/push';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { registerPushToken, useRegisterPushToken } from '@/services/useRegisterPushToken';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { pendingDeepLink } from '../startup/deepLinks';
+import { pendingDeepLink } from './deepLinks';
 
 const trackTap = (deepLinkUrl: unknown) =>
   trackEvent(AnalyticEventName.PushNotification_Tapped, { deepLinkUrl });

@@ -18,8 +18,8 @@ import { device } from '@/platform/device';
 import { MyText } from '@/ui/MyText';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
-import { useCommonRootContext } from './CommonRootContext';
-import { hasLeagueEndedAtom, hasReferralRewardAtom } from './root/notificationDots';
+import { useCommonRootContext } from '../CommonRootContext';
+import { hasLeagueEndedAtom, hasReferralRewardAtom } from './notificationDots';
 import { ShakeMix } from './ShakeMix';
 
 const BAR_HEIGHT = 50;

@@ -5,7 +5,7 @@ import type { ModalKeys } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { ModalButtonContainer, ModalSubtitle, ModalTitle } from '@/ui/ModalParts';
-import { closeModal } from './modalStack';
+import { closeModal } from '../modalStack';
 
 /** Says which modal is open, in place of one that is still to come. */
 export function PlaceholderModal({ modalKey: key, ...params }: { modalKey: ModalKeys }) {

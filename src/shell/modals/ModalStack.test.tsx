@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { ModalKeys } from '@/domain/NavScreenKeys';
 import { simulatedDevice } from '@/platform/simulatedDevice';
+import { closeModal, openModal } from '../modalStack';
 import { ModalStack } from './ModalStack';
-import { closeModal, openModal } from './modalStack';
 
-jest.mock('./modals', () => {
+jest.mock('.', () => {
   const { Text } = jest.requireActual('react-native');
   const Component = ({ modalKey }: { modalKey: string }) => {
     if (modalKey === 'PromotionModal') throw new Error('broken');

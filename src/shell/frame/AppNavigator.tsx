@@ -7,15 +7,15 @@ import { isAppNavigatorReadyAtom, serverTextDictAtom } from '@/domain/atoms/app'
 import { type RouteParams, TAB_SCREENS } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
+import { type FirstParams, useCommonRootContext } from '../CommonRootContext';
+import { PlayerStatusBar } from '../PlayerStatusBar';
+import { screens } from '../screens';
 import { BottomTabs } from './BottomTabs';
-import { type FirstParams, useCommonRootContext } from './CommonRootContext';
 import { DrawerContent } from './DrawerContent';
-import { PlayerStatusBar } from './PlayerStatusBar';
-import { hasPlayedTutorialAtom } from './root/hasPlayedTutorialAtom';
-import { openInItsTab } from './root/openInItsTab';
-import { popOnNavigate } from './root/popOnNavigate';
+import { hasPlayedTutorialAtom } from './hasPlayedTutorialAtom';
+import { openInItsTab } from './openInItsTab';
+import { popOnNavigate } from './popOnNavigate';
 import { ScreenFrame } from './ScreenFrame';
-import { screens } from './screens';
 
 const Stack = createStackNavigator<RouteParams>();
 const everyStack = { UNSTABLE_router: popOnNavigate, screenLayout: ScreenFrame };

@@ -6,7 +6,7 @@ import { engagement } from '@/platform/engagement';
 import { setUserAgent } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
-import { appUserAgent } from './root/appUserAgent';
+import { appUserAgent } from './appUserAgent';
 
 export const hideSplashScreen = () => hideAsync().catch(() => {});
 

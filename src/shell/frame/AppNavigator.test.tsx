@@ -7,12 +7,12 @@ import { userAtom, userDataStateAtom } from '@/domain/atoms/user';
 import { UserTutorialEnumLocal } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import { simulatedDevice } from '@/platform/simulatedDevice';
+import { type CommonRoot, CommonRootContextProvider, useCommonRootContext } from '../CommonRootContext';
 import { AppNavigator } from './AppNavigator';
-import { type CommonRoot, CommonRootContextProvider, useCommonRootContext } from './CommonRootContext';
 
 // The frame alone, whatever stands in it.
 let mockBroken = '';
-jest.mock('./screens', () => {
+jest.mock('../screens', () => {
   const { Text } = jest.requireActual('react-native');
   const Screen = ({ route }: { route: { name: string } }) => {
     if (route.name === mockBroken) throw new Error('broken');

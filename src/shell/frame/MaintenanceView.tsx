@@ -2,7 +2,7 @@ import { useAtomValue } from 'jotai';
 import FlexingMascotArt from '@/artwork/FlexingMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { CommonErrorWarningView } from './CommonErrorWarningView';
+import { CommonErrorWarningView } from '../CommonErrorWarningView';
 
 type Props = { onSupport: () => void; onRetry: () => void };
 

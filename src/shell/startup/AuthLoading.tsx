@@ -4,15 +4,15 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { contactSupportEmail } from '@/domain/utils/links';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { StorageHelper } from '@/services/storage';
-import { CommonErrorWarningView } from './CommonErrorWarningView';
-import { LoginModal } from './LoginModal';
-import { MaintenanceView } from './MaintenanceView';
-import { AuthLoadingState } from './startup/AuthLoadingState';
-import { IOSATTPermissionModal } from './startup/IOSATTPermissionModal';
-import { RobotConsentWarningView } from './startup/RobotConsentWarningView';
-import { RoundResumeWarningModal } from './startup/RoundResumeWarningModal';
-import { Splash } from './startup/Splash';
-import { useStartUp } from './startup/useStartUp';
+import { CommonErrorWarningView } from '../CommonErrorWarningView';
+import { MaintenanceView } from '../frame/MaintenanceView';
+import { LoginModal } from '../LoginModal';
+import { AuthLoadingState } from './AuthLoadingState';
+import { IOSATTPermissionModal } from './IOSATTPermissionModal';
+import { RobotConsentWarningView } from './RobotConsentWarningView';
+import { RoundResumeWarningModal } from './RoundResumeWarningModal';
+import { Splash } from './Splash';
+import { useStartUp } from './useStartUp';
 
 const supportCases = {
   [AuthLoadingState.BAN_DELETE_SUPPORT]: {

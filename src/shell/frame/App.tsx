@@ -20,13 +20,13 @@ import { engagement } from '@/platform/engagement';
 import { network } from '@/platform/network';
 import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
 import { ToastHost } from '@/ui/ToastHost';
-import { CommonRootContextProvider } from './CommonRootContext';
-import { ModalStack } from './ModalStack';
-import { NoConnectionModal } from './NoConnectionModal';
+import { CommonRootContextProvider } from '../CommonRootContext';
+import { ModalStack } from '../modals/ModalStack';
+import { NoConnectionModal } from '../NoConnectionModal';
+import { loadFirstFonts } from '../startup/loadFonts';
+import { hideSplashScreen } from '../startup/startServices';
+import { usePushLinks } from '../startup/usePushLinks';
 import { RootScreen } from './RootScreen';
-import { loadFirstFonts } from './root/loadFonts';
-import { usePushLinks } from './root/usePushLinks';
-import { hideSplashScreen } from './startServices';
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: MyColors.orange } };
 

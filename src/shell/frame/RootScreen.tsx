@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { NavigationService } from '@/domain/NavigationService';
+import { type DeepLinkObj, useCommonRootContext } from '../CommonRootContext';
+import { AuthLoading } from '../startup/AuthLoading';
 import { AppNavigator } from './AppNavigator';
-import { AuthLoading } from './AuthLoading';
-import { type DeepLinkObj, useCommonRootContext } from './CommonRootContext';
 
 /** These lie above the home screen, so that Back leads there. The app starts on the others. */
 function openAbove(link: DeepLinkObj) {
