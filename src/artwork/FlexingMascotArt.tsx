@@ -6,7 +6,7 @@ import { Puff, type PuffShape } from './mascot/Puff';
 import { Stance } from './mascot/Stance';
 
 const ARM: readonly PuffShape[] = [
-  ['M-86 26L-150 24', 40],
+  ['M-104 26L-150 24', 40],
   ['M-141-8L-128-9', 58],
   ['M-150 22L-182 10L-187-8', 46],
   ['M-187-8L-176-50', 40],
@@ -50,10 +50,10 @@ export default function SvgComponent(props: SvgProps) {
         </G>
         <Path fill="none" stroke={colors.face} strokeWidth={5} strokeLinejoin="round" d={TEETH} />
         <Path fill={colors.face} d="M5-38Q18-38 31-45C32-24 27-13 18-13S5-24 5-38Z" />
-        <Sleeve at={[82, 46]} />
         <G transform="translate(-9 34) scale(-1 1)">
           <MuscularArm />
         </G>
+        <Sleeve at={[80, 57]} />
       </G>
     </Svg>
   );
@@ -81,6 +81,6 @@ function MuscularArm() {
 
 function Sleeve({ at: [cx, cy] }: { at: readonly [number, number] }) {
   return (
-    <Ellipse cx={cx} cy={cy} rx={15} ry={29} fill={colors.limb} stroke={colors.outline} strokeWidth={5} />
+    <Ellipse cx={cx} cy={cy} rx={16} ry={33} fill={colors.limb} stroke={colors.outline} strokeWidth={5} />
   );
 }

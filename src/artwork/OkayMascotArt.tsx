@@ -1,5 +1,6 @@
 import Svg, { Ellipse, G, Path, type SvgProps } from 'react-native-svg';
 import { Ball } from './mascot/Ball';
+import { Cuff } from './mascot/Cuff';
 import { MASCOT_COLORS } from './mascot/colors';
 import { Eye } from './mascot/face';
 import { Glove } from './mascot/Glove';
@@ -19,7 +20,6 @@ const OKAY_HAND: readonly PuffShape[] = [
   ['M-160 6C-134 12-114-4-115-26', 16],
 ];
 const FINGER_LINES = 'M-187-32Q-184-25-184-18M-171-34Q-169-27-169-20M-113-27Q-118-31-123-31';
-const CUFF: readonly PuffShape[] = [['M-186 25Q-168 31-150 25', 15]];
 
 export default function SvgComponent(props: SvgProps) {
   return (
@@ -50,7 +50,7 @@ export default function SvgComponent(props: SvgProps) {
         </G>
         <Limb colors={colors} d="M-90 20C-112 54-164 58-168 28" shadeOffset={[0, 3]} />
         <Glove colors={colors} shapes={OKAY_HAND} lines={FINGER_LINES} />
-        <Glove colors={colors} shapes={CUFF} />
+        <Cuff colors={colors} at={[-168, 27]} turn={180} />
       </G>
     </Svg>
   );

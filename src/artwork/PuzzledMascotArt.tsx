@@ -1,5 +1,6 @@
 import Svg, { Ellipse, G, Path, type SvgProps } from 'react-native-svg';
 import { Ball } from './mascot/Ball';
+import { Cuff } from './mascot/Cuff';
 import { MASCOT_COLORS as colors } from './mascot/colors';
 import { Eye } from './mascot/face';
 import { Glove } from './mascot/Glove';
@@ -16,7 +17,6 @@ const SCRATCHING_HAND: readonly PuffShape[] = [
   ['M-110-84Q-124-100-128-116', 19],
 ];
 const FINGER_LINES = 'M-94-108Q-84-112-76-109M-84-94Q-76-98-69-94';
-const CUFF: readonly PuffShape[] = [['M-138-64Q-124-54-108-56', 15]];
 
 export default function SvgComponent(props: SvgProps) {
   return (
@@ -34,12 +34,12 @@ export default function SvgComponent(props: SvgProps) {
           <Path d="M-18 44C-6 34 14 36 26 53" />
         </G>
         <G fill="none" stroke="#ED2526" strokeLinecap="round" strokeLinejoin="round">
-          <Path strokeWidth={16} d="M-28-208C-26-236 20-232 18-206C17-188-4-188-5-168M-6-150V-150.1" />
-          <Path strokeWidth={13} d="M79-172C86-190 116-180 110-162C106-150 92-152 88-138M83-125V-125.1" />
+          <Path strokeWidth={16} d="M-28-208C-26-236 20-232 18-206C17-188-4-190-5-174M-6-148V-148.1" />
+          <Path strokeWidth={13} d="M79-172C86-190 116-180 110-162C106-150 93-154 90-143M84-121V-121.1" />
         </G>
         <RestingArm colors={colors} shoulder={[84, 30]} side="right" />
         <Glove colors={colors} shapes={SCRATCHING_HAND} lines={FINGER_LINES} />
-        <Glove colors={colors} shapes={CUFF} />
+        <Cuff colors={colors} at={[-123, -58]} turn={190} />
       </G>
     </Svg>
   );

@@ -1,5 +1,7 @@
 import Svg, { G, type SvgProps } from 'react-native-svg';
 import { Ball } from './mascot/Ball';
+import { Cuff } from './mascot/Cuff';
+import { CurledFingers } from './mascot/CurledFingers';
 import { MASCOT_COLORS } from './mascot/colors';
 import { ClosedEye, Eye, OpenSmile } from './mascot/face';
 import { Glove } from './mascot/Glove';
@@ -14,12 +16,6 @@ const HAND_AND_THUMB: readonly PuffShape[] = [
   ['M168-14L176 12L196 11L197-8Z', 28],
   ['M172-18Q176-36 184-60', 24],
 ];
-const CURLED_FINGERS: readonly PuffShape[] = [
-  ['M196-16H222', 17],
-  ['M198 1H224', 17],
-  ['M197 17H219', 16],
-];
-const CUFF: readonly PuffShape[] = [['M150-18Q144-3 149 11', 15]];
 
 export default function SvgComponent(props: SvgProps) {
   return (
@@ -27,10 +23,8 @@ export default function SvgComponent(props: SvgProps) {
       <G transform="translate(598 323) scale(2.8)">
         <Limb colors={colors} d="M80 2Q116 12 148-3" shadeOffset={[0, 3]} />
         <Glove colors={colors} shapes={HAND_AND_THUMB} />
-        {CURLED_FINGERS.map((finger) => (
-          <Glove key={finger[0]} colors={colors} shapes={[finger]} />
-        ))}
-        <Glove colors={colors} shapes={CUFF} />
+        <CurledFingers colors={colors} at={[209, 0]} />
+        <Cuff colors={colors} at={[148, -3]} turn={-90} />
         <Stance colors={colors} x={-17} />
         <Ball colors={colors} shadeSide="left" />
         <Eye colors={colors} at={[-18, -40]} />

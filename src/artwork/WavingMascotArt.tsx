@@ -1,5 +1,6 @@
 import Svg, { G, type SvgProps } from 'react-native-svg';
 import { Ball } from './mascot/Ball';
+import { Cuff } from './mascot/Cuff';
 import { MASCOT_COLORS } from './mascot/colors';
 import { Eye, OpenSmile } from './mascot/face';
 import { Glove } from './mascot/Glove';
@@ -18,7 +19,6 @@ const OPEN_HAND: readonly PuffShape[] = [
   ['M-146-104Q-150-122-136-133', 20],
 ];
 const PALM_LINES = 'M-178-105Q-172-100-171-94M-178-90Q-172-87-170-82M-148-98Q-158-92-156-82';
-const CUFF: readonly PuffShape[] = [['M-143-64Q-126-72-121-89', 15]];
 
 export default function SvgComponent(props: SvgProps) {
   return (
@@ -26,7 +26,7 @@ export default function SvgComponent(props: SvgProps) {
       <G transform="translate(156.4 104) scale(0.626)">
         <Limb colors={colors} d="M-60 5L-134-80" shadeOffset={[-2, 2.4]} />
         <Glove colors={colors} shapes={OPEN_HAND} lines={PALM_LINES} />
-        <Glove colors={colors} shapes={CUFF} />
+        <Cuff colors={colors} at={[-131, -77]} turn={134} />
         <Stance colors={colors} x={12} />
         <Ball colors={colors} shadeSide="right" />
         <Eye colors={colors} at={[-42, -45]} />

@@ -1,8 +1,10 @@
-import { Ellipse, G, Path } from 'react-native-svg';
+import { Ellipse, G } from 'react-native-svg';
+import { Cuff } from './Cuff';
 import type { MascotColors } from './colors';
 import { Glove } from './Glove';
 import { Limb } from './Limb';
 import type { PuffShape } from './Puff';
+import { Stitches } from './Stitches';
 
 const HAND: readonly PuffShape[] = [
   ['M-8 20H10L12 40L-6 44Z', 28],
@@ -12,8 +14,6 @@ const HAND: readonly PuffShape[] = [
   ['M-14 22Q-30 30-29 46', 19],
 ];
 const FINGER_LINES = 'M11 50Q11 60 4 66M-3 52Q-3 60-9 66M-18 34Q-20 42-19 50';
-const STITCHES = 'M-4 21V33M6 20V33M16 21V32';
-const CUFF: readonly PuffShape[] = [['M-17 2Q0 7 17 2', 15]];
 
 type Props = { colors: MascotColors; shoulder: readonly [number, number]; side: 'left' | 'right' };
 
@@ -25,8 +25,8 @@ export function RestingArm({ colors, shoulder: [x, y], side }: Props) {
       <Limb colors={colors} d="M2 0C38-12 72 10 49 54" shadeOffset={[-1.5, 2.8]} />
       <G transform="translate(45 51) rotate(30)">
         <Glove colors={colors} shapes={HAND} lines={FINGER_LINES} />
-        <Path d={STITCHES} fill="none" stroke={colors.face} strokeWidth={3} strokeLinecap="round" />
-        <Glove colors={colors} shapes={CUFF} />
+        <Stitches colors={colors} at={[6, 27]} />
+        <Cuff colors={colors} at={[0, 3]} />
       </G>
     </G>
   );

@@ -7,13 +7,13 @@ const UPPER =
 const TOE_LINE = 'M41 17C30 27 26 44 30 58Q32 65 36 69';
 const CREASES = 'M20 17Q14 24 6 26M26 24Q20 32 11 34M-30 44Q-27 51-20 52';
 
-type Props = { colors: MascotColors; ankle: readonly [number, number]; toe: 'left' | 'right' };
+type Props = { colors: MascotColors; ankle: readonly [number, number]; toe: 'left' | 'right'; size?: number };
 
 /** A big shoe with a bulging toe; the leg ends in its collar at `ankle`. */
-export function Shoe({ colors, ankle: [x, y], toe }: Props) {
+export function Shoe({ colors, ankle: [x, y], toe, size = 1 }: Props) {
   return (
     <G
-      transform={`translate(${x} ${y}) scale(${toe === 'left' ? -0.95 : 0.95} 0.98)`}
+      transform={`translate(${x} ${y}) scale(${(toe === 'left' ? -0.95 : 0.95) * size} ${0.98 * size})`}
       fill={colors.shoe}
       stroke={colors.outline}
       strokeWidth={5}

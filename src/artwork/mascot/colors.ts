@@ -14,3 +14,18 @@ export const MASCOT_COLORS = {
 };
 
 export type MascotColors = typeof MASCOT_COLORS;
+
+/** The same character in a lighter key, for pictures that stand on dark or busy grounds. */
+export const SOFT_MASCOT_COLORS: MascotColors = {
+  ...MASCOT_COLORS,
+  outline: '#191919',
+  ball: '#fafafa',
+  ballShade: '#bdbdbd',
+  limb: '#3a3a3a',
+  limbShade: '#282828',
+  face: '#282828',
+  tongue: '#fa6363',
+  glove: '#fff',
+  gloveShade: '#dedede',
+  shoe: '#946e3a',
+};

@@ -1,17 +1,18 @@
-import { G, Path } from 'react-native-svg';
+import { Ellipse, G, Path } from 'react-native-svg';
 import type { MascotColors } from './colors';
 
 type Place = { colors: MascotColors; at: readonly [number, number] };
 
-/** An open eye, a tall oval; the glint is a hole that shows the ball. */
+/** An open eye, a tall oval with a glint. */
 export function Eye({ colors, at: [x, y] }: Place) {
   return (
-    <Path
-      transform={`translate(${x} ${y})`}
-      fill={colors.face}
-      fillRule="evenodd"
-      d="M0-22.5C8-22.5 12.5-12 12.5 0S8 22.5 0 22.5S-12.5 12-12.5 0S-8-22.5 0-22.5ZM-3.5-15C-7-15-8.5-11-8.5-7.5S-6.5-1-3.5-1S1-4 1-7.5S0-15-3.5-15Z"
-    />
+    <G transform={`translate(${x} ${y})`}>
+      <Path
+        fill={colors.face}
+        d="M0-22.5C8-22.5 12.5-12 12.5 0S8 22.5 0 22.5S-12.5 12-12.5 0S-8-22.5 0-22.5Z"
+      />
+      <Ellipse cx={-3.75} cy={-8} rx={4.75} ry={7} fill={colors.ball} />
+    </G>
   );
 }
 

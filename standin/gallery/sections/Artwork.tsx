@@ -4,21 +4,27 @@ import CloudsBannerArt from '@/artwork/CloudsBannerArt';
 import CrownIcon from '@/artwork/CrownIcon';
 import DiscordIcon from '@/artwork/DiscordIcon';
 import FlexingMascotArt from '@/artwork/FlexingMascotArt';
+import GiftMascotArt from '@/artwork/GiftMascotArt';
 import GoldTrophyIcon from '@/artwork/GoldTrophyIcon';
 import InstagramIcon from '@/artwork/InstagramIcon';
 import OkayMascotArt from '@/artwork/OkayMascotArt';
+import PhoneMascotArt from '@/artwork/PhoneMascotArt';
+import PlainTrophyMascotArt from '@/artwork/PlainTrophyMascotArt';
 import PlayTabIcon from '@/artwork/PlayTabIcon';
 import PointsIcon from '@/artwork/PointsIcon';
 import PrizesTabAlertIcon from '@/artwork/PrizesTabAlertIcon';
 import PrizesTabIcon from '@/artwork/PrizesTabIcon';
 import ProfileTabAlertIcon from '@/artwork/ProfileTabAlertIcon';
 import ProfileTabIcon from '@/artwork/ProfileTabIcon';
+import PumpedMascotArt from '@/artwork/PumpedMascotArt';
 import PuzzledMascotArt from '@/artwork/PuzzledMascotArt';
 import RobotMascotArt from '@/artwork/RobotMascotArt';
+import SadMascotArt from '@/artwork/SadMascotArt';
 import SilverTrophyIcon from '@/artwork/SilverTrophyIcon';
 import ThumbsUpMascotArt from '@/artwork/ThumbsUpMascotArt';
 import TikTokIcon from '@/artwork/TikTokIcon';
 import TokensIcon from '@/artwork/TokensIcon';
+import TrophyMascotArt from '@/artwork/TrophyMascotArt';
 import TwitchIcon from '@/artwork/TwitchIcon';
 import WavingMascotArt from '@/artwork/WavingMascotArt';
 import YouTubeIcon from '@/artwork/YouTubeIcon';
@@ -34,7 +40,22 @@ const TAB_ICONS = {
 };
 const SOCIAL_ICONS = { DiscordIcon, InstagramIcon, TikTokIcon, YouTubeIcon, TwitchIcon };
 const TROPHIES = { GoldTrophyIcon, SilverTrophyIcon, BronzeTrophyIcon };
-const MASCOTS = { WavingMascotArt, OkayMascotArt, ThumbsUpMascotArt, PuzzledMascotArt, FlexingMascotArt };
+/** With the width and height at which screens show them. */
+const MASCOTS = {
+  waving: [WavingMascotArt, 125, 125],
+  okay: [OkayMascotArt, 100, 120],
+  thumbsUp: [ThumbsUpMascotArt, 130, 130],
+  puzzled: [PuzzledMascotArt, 140, 200],
+  flexing: [FlexingMascotArt, 228, 200],
+  phone: [PhoneMascotArt, 133, 160],
+  pumped: [PumpedMascotArt, 165, 165],
+  trophy: [TrophyMascotArt, 200, 200],
+  plainTrophy: [PlainTrophyMascotArt, 180, 180],
+  sad: [SadMascotArt, 100, 100],
+  gift: [GiftMascotArt, 66, 120],
+  robot: [RobotMascotArt, 300, 214],
+} as const;
+const GROUNDS = [MyColors.skyBlue, MyColors.orange, MyColors.black];
 
 export function Icons() {
   return (
@@ -64,11 +85,25 @@ export function Icons() {
 
 export function Mascots() {
   return (
-    <View style={styles.row}>
-      {Object.entries(MASCOTS).map(([name, Mascot]) => (
-        <Mascot key={name} width={160} height={180} />
+    <>
+      {GROUNDS.map((backgroundColor) => (
+        <View key={backgroundColor} style={[styles.row, { backgroundColor }]}>
+          {Object.entries(MASCOTS).map(([name, [Mascot, width, height]]) => (
+            <Mascot key={name} width={width} height={height} />
+          ))}
+        </View>
       ))}
-      <RobotMascotArt width={300} height={214} />
+    </>
+  );
+}
+
+/** Four times as large, where a wrong line shows. */
+export function LargeMascots() {
+  return (
+    <View style={styles.row}>
+      {Object.entries(MASCOTS).map(([name, [Mascot, width, height]]) => (
+        <Mascot key={name} width={4 * width} height={4 * height} />
+      ))}
     </View>
   );
 }
