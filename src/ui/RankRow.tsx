@@ -1,8 +1,5 @@
 import { useAtomValue } from 'jotai';
 import { StyleSheet, TouchableOpacity, View } from 'react-native';
-import BronzeTrophyIcon from '@/artwork/BronzeTrophyIcon';
-import GoldTrophyIcon from '@/artwork/GoldTrophyIcon';
-import SilverTrophyIcon from '@/artwork/SilverTrophyIcon';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
@@ -10,15 +7,11 @@ import { numberWithCommas } from '@/domain/utils/numbers';
 import { emojiToCodePoint } from '@/domain/utils/text';
 import { MyText } from './MyText';
 import { SoundId, Sounds } from './Sounds';
+import { trophies } from './trophies';
 import { UsernameDisplay } from './UsernameDisplay';
 import { useSoundPlayer } from './useSoundPlayer';
 
 const NO_PLACE = -1;
-const trophies = new Map([
-  [1, GoldTrophyIcon],
-  [2, SilverTrophyIcon],
-  [3, BronzeTrophyIcon],
-]);
 
 type Props = {
   /** -1 for a player without a place. */

@@ -21,9 +21,9 @@ export const cosmeticsRoutes: Routes = {
     if (!wardrobeOf(world, userId).badgeIds.includes(badgeId)) {
       throw new Problem(400, 'You do not have this badge.');
     }
-    const { id, imageUrl } = found(world.badges[badgeId], 'badge');
+    const badge = found(world.badges[badgeId], 'badge');
     const { display } = looksOf(world, userId);
-    display.badge = { id, imageUrl };
+    display.badge = { ...badge };
     return display;
   },
   'DELETE /users/badge/:userId': ({ backend, userId }) => {

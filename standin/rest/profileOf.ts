@@ -29,8 +29,18 @@ export function profileOf({ world }: Backend, user: StoredUser): UserProfile {
     userLevel,
     userLeagueStanding: { leagueName: league?.name, leagueImageUrl: league?.unlockedImageUrl },
     userStats: {
-      multiplayerStats: { wins: 0, winPercentage: 0, currentWinStreak: 0, longestWinStreak: 0 },
-      predictionStats: { predictionsMade: 0, predictionsWon: 0, tokensWon: 0 },
+      // Nobody counts these here; the better player has the greater numbers.
+      multiplayerStats: {
+        wins: Math.floor(totalXP / 4),
+        winPercentage: totalXP / 2.2,
+        currentWinStreak: totalXP % 4,
+        longestWinStreak: Math.ceil(totalXP / 20),
+      },
+      predictionStats: {
+        predictionsMade: totalXP,
+        predictionsWon: Math.floor(totalXP / 3),
+        tokensWon: totalXP,
+      },
       consecutiveDays: { current: streak, allTimeHigh: streak },
       consecutiveDaysLogin: { current: streak, allTimeHigh: streak },
       pointStats: { lifetimePoints: userPoints },

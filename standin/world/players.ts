@@ -88,6 +88,7 @@ export function addGuest(world: World, tools: Pick<Tools, 'clock'>, id: string, 
 }
 
 export function buildPlayers(world: World, tools: Tools) {
+  const badges = Object.values(world.badges);
   PLAYERS.forEach(([username, countryCode, totalXP, textEffectType], i) => {
     const id = playerId(username);
     addUser(
@@ -110,7 +111,7 @@ export function buildPlayers(world: World, tools: Tools) {
         userDisplay: {
           id,
           username,
-          badge: i % 3 ? null : { id: guid(`badge:${i}`), imageUrl: tools.picture('badge', `badge-${i}`) },
+          badge: badges[i / 3] ?? null,
           cosmeticTypeAndCosmeticDataDict: {
             avatarImage: { id: guid(`avatar:${i}`), imageUrl: tools.picture('avatar', `avatar-${i}`) },
             textEffect: { id: guid(`effect:${textEffectType}`), textEffectType },

@@ -1,7 +1,12 @@
 import type { CosmeticType, UserTutorialEnum } from '../BackendEnums';
 import type { Wire } from './wire';
 
-export type DisplayBadge = Wire<{ id: string; imageUrl: string }>;
+export type DisplayBadge = Wire<{
+  id: string;
+  displayName: string;
+  imageUrl: string;
+  obtainmentGuide: string;
+}>;
 export type AvatarImageData = Wire<{ id: string; imageUrl: string }>;
 export type TextEffectData = Wire<{ id: string; textEffectType: string }>;
 

@@ -1,30 +1,171 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
+import { Image, Modal, ScrollView, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { Prize } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MY_FONT_FAMILY_BOLD, MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { ErrorView } from '@/ui/ErrorView';
-import { MyModal } from '@/ui/MyModal';
+import { LevelView } from '@/ui/LevelView';
+import { MyText } from '@/ui/MyText';
+import { PanelLayer } from '@/ui/PanelLayer';
+
+const mascot = require('../assets/roozleFace.png');
+const gold = { topColor: '#ffe850', bottomColor: '#ffb000' };
+const PER_ROW = 3;
 
 type Props = {
   isVisible: boolean;
   onFinish: () => void;
   userLevel?: number | null;
+  /** Made within the level. */
   userMadeXP: number;
+  /** What the level spans; never 0. */
   userNextLevelXP: number;
   prizes?: Prize[] | null;
 };
 
-/** How far the next level is. */
-export function NextLevelModal({ isVisible, onFinish, userMadeXP, userNextLevelXP }: Props) {
-  const texts = useAtomValue(serverTextDictAtom);
+/** How far the next level is, and what it brings. */
+export function NextLevelModal({ isVisible, onFinish, prizes, ...progress }: Props) {
   return (
-    <MyModal visible={isVisible} onRequestClose={onFinish}>
-      <ErrorView
-        title={capitalizeEachWord(texts[ServerTextKey.NEXT_LEVEL_PRIZES])}
-        desc={`${userMadeXP} / ${userNextLevelXP}`}
-        onDismiss={onFinish}
-      />
-    </MyModal>
+    <Modal visible={isVisible} transparent animationType="fade" onRequestClose={onFinish}>
+      <PanelLayer dim={0.5} onClose={onFinish} style={styles.panel}>
+        <LinearGradient
+          colors={['#36A964', MyColors.greenPressed, MyColors.greenPressed]}
+          style={styles.face}
+        >
+          <LevelProgress {...progress} />
+          <ScrollView showsVerticalScrollIndicator={false} style={styles.scroll}>
+            <PrizeGrid prizes={prizes ?? []} />
+          </ScrollView>
+        </LinearGradient>
+      </PanelLayer>
+    </Modal>
   );
 }
+
+type ProgressProps = Pick<Props, 'userLevel' | 'userMadeXP' | 'userNextLevelXP'>;
+
+function LevelProgress({ userLevel, userMadeXP, userNextLevelXP }: ProgressProps) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const width = `${Math.min((userMadeXP / userNextLevelXP) * 100, 100)}%` as const;
+  const missing = userNextLevelXP - userMadeXP;
+  return (
+    <View style={styles.top}>
+      <LevelView width={130} height={110} levelValue={userLevel} borderWidth={10} {...gold} hasLVLText />
+      <View style={styles.progress}>
+        <View style={styles.barArea}>
+          <View style={styles.bar}>
+            <View style={[styles.fill, { width }]} />
+            <View style={[styles.tint, { width }]} />
+            <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.count}>
+              {`${userMadeXP}/${userNextLevelXP} ${texts[ServerTextKey.MAKES]}`}
+            </MyText>
+          </View>
+          <Image source={mascot} resizeMode="contain" style={styles.mascot} />
+          <View style={styles.next}>
+            <LevelView
+              width={42}
+              height={33}
+              levelValue={userLevel == null ? userLevel : userLevel + 1}
+              borderWidth={3}
+              {...gold}
+            />
+          </View>
+        </View>
+        <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.missing}>
+          {`${missing} ${capitalizeEachWord(texts[ServerTextKey.MORE_TO_NEXT_LEVEL])}`}
+        </MyText>
+      </View>
+    </View>
+  );
+}
+
+function PrizeGrid({ prizes }: { prizes: Prize[] }) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const title = texts[prizes.length > 1 ? ServerTextKey.NEXT_LEVEL_PRIZES : ServerTextKey.NEXT_LEVEL_PRIZE];
+  const rows = Array.from({ length: Math.ceil(prizes.length / PER_ROW) }, (_row, i) =>
+    prizes.slice(i * PER_ROW, (i + 1) * PER_ROW),
+  );
+  return (
+    <View style={styles.prizes}>
+      <MyText numberOfLines={1} adjustsFontSizeToFit accessibilityRole="header" style={styles.prizesTitle}>
+        {capitalizeEachWord(title)}
+      </MyText>
+      <View style={styles.grid}>
+        {rows.map((row, i) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: prizes have no id of their own and never change places
+          <View key={i} style={styles.row}>
+            {row.map((prize, column) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: as above
+              <View key={column} style={styles.cell}>
+                {!!prize.imageUrl && (
+                  <Image source={{ uri: prize.imageUrl }} resizeMode="contain" style={styles.picture} />
+                )}
+                <MyText numberOfLines={2} adjustsFontSizeToFit style={styles.prizeName}>
+                  {prize.name}
+                </MyText>
+              </View>
+            ))}
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const white = { color: MyColors.white, textAlign: 'center' } as const;
+const shadow = {
+  textShadowColor: MyColors.black,
+  textShadowOffset: { width: 0.6, height: 0.6 },
+  textShadowRadius: 1,
+};
+const styles = StyleSheet.create({
+  panel: { maxHeight: '60%' },
+  face: { flexShrink: 1, padding: 12, borderRadius: 15 },
+  top: { flexDirection: 'row', alignItems: 'center' },
+  progress: { flex: 1, alignItems: 'center' },
+  barArea: { width: '85%', marginTop: 10 },
+  bar: {
+    height: 26,
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderColor: MyColors.black,
+    borderRadius: 13,
+    overflow: 'hidden',
+    backgroundColor: MyColors.lightGray,
+  },
+  fill: { position: 'absolute', top: 0, bottom: 0, left: 0, backgroundColor: '#fb6310' },
+  tint: { position: 'absolute', top: 3, left: 0, height: 4, backgroundColor: '#fac06d' },
+  count: {
+    ...white,
+    ...shadow,
+    marginHorizontal: 18,
+    fontFamily: MY_FONT_FAMILY_BOLD,
+    fontSize: ThemeFontSizes.Small,
+  },
+  mascot: { position: 'absolute', top: -2, left: -15, width: 30, height: 30 },
+  next: { position: 'absolute', top: -5, right: -25 },
+  missing: {
+    ...white,
+    marginTop: 14,
+    fontFamily: MY_FONT_FAMILY_EXTRA_BOLD,
+    fontSize: ThemeFontSizes.Medium,
+  },
+  scroll: { flexGrow: 0, marginTop: 20 },
+  prizes: { alignItems: 'center', padding: 10, borderRadius: 15, backgroundColor: '#309659' },
+  prizesTitle: { ...white, fontFamily: MY_FONT_FAMILY_EXTRA_BOLD, fontSize: ThemeFontSizes.Large },
+  grid: { width: '95%', marginTop: 8, borderRadius: 12, backgroundColor: '#36A964' },
+  row: { flexDirection: 'row' },
+  cell: { flex: 1, height: 130, alignItems: 'center', padding: 6 },
+  picture: { flex: 1, width: '100%' },
+  prizeName: {
+    ...white,
+    ...shadow,
+    width: '100%',
+    maxWidth: 100,
+    marginTop: 4,
+    fontFamily: MY_FONT_FAMILY_EXTRA_BOLD,
+    fontSize: ThemeFontSizes.Small,
+  },
+});

@@ -1,0 +1,110 @@
+import { useNavigation } from '@react-navigation/native';
+import { useAtomValue } from 'jotai';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import TokenStackMascotArt from '@/artwork/TokenStackMascotArt';
+import TokensIcon from '@/artwork/TokensIcon';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { userReferralDataAtom } from '@/domain/atoms/user';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MY_FONT_FAMILY_BOLD, MyColors, scaledFontSize, ThemeFontSizes } from '@/domain/Theme';
+import { device } from '@/platform/device';
+import { share } from '@/platform/share';
+import { TextButton } from '@/ui/Buttons';
+import { GameButton } from '@/ui/GameButton';
+import { MyText } from '@/ui/MyText';
+import { PanelLayer } from '@/ui/PanelLayer';
+
+const FADE = { duration: 200 };
+
+/** Sends friends the player's own link, which earns tokens. */
+export function InviteModal() {
+  const texts = useAtomValue(serverTextDictAtom);
+  const referral = useAtomValue(userReferralDataAtom)?.userReferralDTO;
+  const { height } = useWindowDimensions();
+  const { fade, close } = useFadingRoute();
+
+  const invite = () => {
+    const storeLink = device.os === 'ios' ? ServerTextKey.IOS_STORE_LINK : ServerTextKey.PLAYSTORE_WEB_PAGE;
+    const title = `${texts[ServerTextKey.PLAY_ZBQ]}!`;
+    // What becomes of it is the share sheet's business.
+    share.open({ title, message: `${title} ${referral?.shareUrl || texts[storeLink]}` }).catch(() => {});
+  };
+
+  const reward = String(referral?.shareRewardAmount ?? '');
+  return (
+    <Animated.View style={[styles.screen, fade]}>
+      <PanelLayer dim={0.3} onClose={close} style={styles.panel}>
+        <MyText numberOfLines={1} adjustsFontSizeToFit accessibilityRole="header" style={styles.title}>
+          {texts[ServerTextKey.INVITE_EARN].toUpperCase()}
+        </MyText>
+        <View style={styles.reward}>
+          <View style={styles.amount}>
+            <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.amountText}>
+              {`${reward} ${texts[ServerTextKey.TOKENS].toUpperCase()}`.trim()}
+            </MyText>
+          </View>
+          <TokensIcon width={35} height={35} style={styles.token} />
+        </View>
+        <TokenStackMascotArt width="100%" height={0.22 * height} />
+        <MyText style={styles.description}>
+          {texts[ServerTextKey.INVITE_DESC].replace('{{placeholder}}', reward)}
+        </MyText>
+        <GameButton
+          colorPrimary={MyColors.greenBottomGradient}
+          colorShadow={MyColors.greenPressed}
+          backdropSize={0}
+          style={styles.button}
+          onPress={invite}
+        >
+          <MyText style={styles.buttonText}>{texts[ServerTextKey.INVITE].toUpperCase()}</MyText>
+        </GameButton>
+        <TextButton title={texts[ServerTextKey.CLOSE]} onPress={close} />
+      </PanelLayer>
+    </Animated.View>
+  );
+}
+
+/** The route leaves once it has faded out. */
+function useFadingRoute() {
+  const navigation = useNavigation();
+  const opacity = useSharedValue(0);
+  const isClosing = useRef(false);
+  useEffect(() => {
+    opacity.value = withTiming(1, FADE);
+  }, [opacity]);
+
+  const leave = () => navigation.goBack();
+  const close = () => {
+    // Going back twice would take the screen below away as well.
+    if (isClosing.current) return;
+    isClosing.current = true;
+    opacity.value = withTiming(0, FADE, (finished) => {
+      if (finished) scheduleOnRN(leave);
+    });
+  };
+  return { close, fade: useAnimatedStyle(() => ({ opacity: opacity.value })) };
+}
+
+const text = { color: MyColors.white, textAlign: 'center' } as const;
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  panel: { maxHeight: '80%', alignItems: 'center', padding: 15, backgroundColor: MyColors.orange },
+  title: { ...text, width: '100%', fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.ExtraLarge },
+  reward: { maxWidth: '70%', marginVertical: 12, justifyContent: 'center' },
+  amount: {
+    marginLeft: 17,
+    paddingVertical: 5,
+    paddingLeft: 26,
+    paddingRight: 14,
+    borderRadius: 8,
+    backgroundColor: MyColors.green,
+  },
+  amountText: { ...text, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
+  token: { position: 'absolute', left: 0 },
+  description: { ...text, marginTop: 12, fontSize: scaledFontSize(15) },
+  button: { height: 60, margin: 0, marginTop: 20, marginBottom: 5 },
+  buttonText: { ...text, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
+});

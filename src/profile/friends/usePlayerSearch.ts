@@ -1,0 +1,79 @@
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { userIdAtom } from '@/domain/atoms/user';
+import type { FoundUser } from '@/domain/records/social';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { USERNAME_LENGTH_MAX, USERNAME_LENGTH_MIN } from '@/domain/Theme';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { useManageFriend } from '@/profile/useManageFriend';
+import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
+import { UsersAPI } from '@/services/UsersAPI';
+import { useOneAtATime } from '@/ui/useOneAtATime';
+
+const log = new ZbqLogger('usePlayerSearch');
+
+type Search =
+  | { status: 'asking'; message: string }
+  | { status: 'searching' }
+  | { status: 'found' | 'following'; player: FoundUser }
+  | { status: 'followed' };
+
+const start: Search = { status: 'asking', message: '' };
+
+type Options = { existingFriendUserIds: (string | null | undefined)[]; refreshList: () => void };
+
+/** From a name to a player, and from there to following them. */
+export function usePlayerSearch({ existingFriendUserIds, refreshList }: Options) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const userId = useAtomValue(userIdAtom);
+  const [state, setState] = useState<Search>(start);
+  const { addFriend, error: refusal, setError: setRefusal } = useManageFriend();
+  const { run } = useOneAtATime();
+
+  const refuse = (key: ServerTextKey): Search => ({ status: 'asking', message: texts[key] });
+
+  const find = async (username: string): Promise<Search> => {
+    try {
+      const { data: player } = await inTime(UsersAPI.search(username));
+      if (!player) return refuse(ServerTextKey.USER_NOT_FOUND);
+      if (player.id === userId) return refuse(ServerTextKey.YOU_CANNOT_ADD_YOURSELF_AS_A_FRIEND);
+      if (existingFriendUserIds.includes(player.id)) return refuse(ServerTextKey.YOU_ARE_ALREADY_FRIENDS);
+      return { status: 'found', player };
+    } catch (error) {
+      log.error('the search for a player failed', errorRecord(error));
+      return refuse(ServerTextKey.USER_NOT_FOUND);
+    }
+  };
+
+  const search = (username: string) =>
+    run(async () => {
+      setRefusal('');
+      if (username.length < USERNAME_LENGTH_MIN || username.length > USERNAME_LENGTH_MAX) {
+        const message = texts[ServerTextKey.USERNAME_LENGTH_ERROR]
+          .replace('{{placeholder1}}', String(USERNAME_LENGTH_MIN))
+          .replace('{{placeholder2}}', String(USERNAME_LENGTH_MAX));
+        setState({ status: 'asking', message });
+        return;
+      }
+      setState({ status: 'searching' });
+      setState(await find(username));
+    });
+
+  const follow = (player: FoundUser) =>
+    run(async () => {
+      if (!userId || !player.username) return;
+      setRefusal('');
+      setState({ status: 'following', player });
+      const reply = await addFriend(player.id, userId, player.username);
+      if (reply?.data) refreshList();
+      setState(reply?.data ? { status: 'followed' } : { status: 'found', player });
+    });
+
+  const reset = () => {
+    setRefusal('');
+    setState(start);
+  };
+  return { state, refusal, search, follow, reset };
+}
