@@ -31,7 +31,7 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   ConsecutiveDays: placeholder,
   HoleInOnes: placeholder,
   Profile: placeholder,
-  Friends: placeholder,
+  Friends: lazyComponent(async () => (await import('@/profile/FriendsScreen')).FriendsScreen),
 
   MultiplayerOptionsScreen: placeholder,
   MatchmakingScreen: placeholder,
@@ -45,6 +45,8 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   ContestRulesModal: placeholder,
   InventoryModal: placeholder,
   CustomizeModal: placeholder,
-  InviteModal: placeholder,
-  UserStandingsModal: placeholder,
+  InviteModal: lazyComponent(async () => (await import('@/profile/InviteModal')).InviteModal),
+  UserStandingsModal: lazyComponent(
+    async () => (await import('@/profile/UserStandingsModal')).UserStandingsModal,
+  ),
 };

@@ -10,7 +10,7 @@ import { LevelView } from '@/ui/LevelView';
 import { MyText } from '@/ui/MyText';
 import { PanelLayer } from '@/ui/PanelLayer';
 
-const mascot = require('../assets/roozleFace.png');
+const mascot = require('../../assets/roozleFace.png');
 const gold = { topColor: '#ffe850', bottomColor: '#ffb000' };
 const PER_ROW = 3;
 

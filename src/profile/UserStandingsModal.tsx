@@ -1,0 +1,88 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { useAtomValue } from 'jotai';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import type { RouteParams } from '@/domain/NavScreenKeys';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MyColors } from '@/domain/Theme';
+import { LoadError } from '@/ui/LoadError';
+import { ErrorIconText } from '@/ui/ModalParts';
+import { MySpinner } from '@/ui/MySpinner';
+import { NoStandings } from './standings/NoStandings';
+import { StandingsHeader } from './standings/StandingsHeader';
+import { StandingsSection } from './standings/StandingsSection';
+import { useStandingJumps } from './standings/useStandingJumps';
+import { useStandings } from './standings/useStandings';
+
+/** Where the player stands on every leaderboard that still runs. */
+export function UserStandingsModal() {
+  const texts = useAtomValue(serverTextDictAtom);
+  const navigation = useNavigation<NavigationProp<RouteParams>>();
+  const insets = useSafeAreaInsets();
+  const { standings, isLoading, errorKey, setErrorKey, getCurrentStandings } = useStandings();
+  const { goToLeagues, goToCourseProfile } = useStandingJumps(setErrorKey);
+  const error = errorKey && texts[errorKey];
+
+  const content = () => {
+    if (isLoading) return <MySpinner color={MyColors.white} style={styles.spinner} />;
+    if (!standings) return <LoadError message={error} onRetry={getCurrentStandings} />;
+    const { leagues, tournaments, courses } = standings;
+    if (leagues.length + tournaments.length + courses.length === 0)
+      return <NoStandings onPlay={() => navigation.navigate('ModeSelectScreen')} />;
+    return (
+      <>
+        <View style={styles.error}>
+          <ErrorIconText message={error} />
+        </View>
+        <StandingsSection
+          title={texts[ServerTextKey.LEAGUES]}
+          scoreTitle={texts[ServerTextKey.TROPHIES]}
+          standings={leagues}
+          onPress={goToLeagues}
+          getCurrentStandings={getCurrentStandings}
+        />
+        <StandingsSection
+          title={texts[ServerTextKey.TOURNAMENTS]}
+          scoreTitle={texts[ServerTextKey.SCORE]}
+          standings={tournaments}
+          onPress={goToCourseProfile}
+          getCurrentStandings={getCurrentStandings}
+        />
+        <StandingsSection
+          title={texts[ServerTextKey.DAILY_TOP_GOLFERS]}
+          scoreTitle={texts[ServerTextKey.WINS]}
+          standings={courses}
+          onPress={goToCourseProfile}
+          getCurrentStandings={getCurrentStandings}
+        />
+      </>
+    );
+  };
+  return (
+    <View style={styles.screen}>
+      <ScrollView showsVerticalScrollIndicator={false}>
+        <StandingsHeader />
+        <View style={styles.content}>{content()}</View>
+      </ScrollView>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={texts[ServerTextKey.CLOSE]}
+        hitSlop={8}
+        style={[styles.close, { top: insets.top + 5 }]}
+        onPress={() => navigation.goBack()}
+      >
+        <FontAwesome name="times" size={40} color={MyColors.white} />
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: MyColors.hillGreen },
+  content: { paddingHorizontal: 10, paddingBottom: 200 },
+  spinner: { marginTop: 60 },
+  error: { width: '85%', alignSelf: 'center' },
+  close: { position: 'absolute', right: 12 },
+});
