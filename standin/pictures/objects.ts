@@ -241,8 +241,7 @@ export function drawPrize(c: SKRSContext2D, name: string) {
 /** A golf ball with a face of its own. */
 export function drawAvatar(c: SKRSContext2D, name: string) {
   const look = shade(name);
-  c.fillStyle = hue(name);
-  c.fillRect(0, 0, 512, 512);
+  circle(c, hue(name), 256, 256, 256);
   circle(c, '#00000022', 256, 306, 172);
   circle(c, '#ffffff', 256, 290, 172);
   for (let i = 0; i < 22; i++) {

@@ -10,7 +10,7 @@ import { UsernameDisplay } from '@/ui/UsernameDisplay';
 
 type BarProps = {
   icon: 'chevron-right' | 'plus' | 'search';
-  accessibilityLabel?: string;
+  accessibilityLabel: string;
   onPress: () => void;
   children: ReactNode;
 };
@@ -30,9 +30,9 @@ function Bar({ icon, accessibilityLabel, onPress, children }: BarProps) {
 }
 
 /** A row that does something for the whole list. */
-export function ActionRow({ title, ...bar }: Omit<BarProps, 'children'> & { title: string }) {
+export function ActionRow({ title, ...bar }: Pick<BarProps, 'icon' | 'onPress'> & { title: string }) {
   return (
-    <Bar {...bar}>
+    <Bar accessibilityLabel={title} {...bar}>
       <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
         {title}
       </MyText>

@@ -42,11 +42,13 @@ export function ToggleFriendButton({ playerId, playerName, userFriend, refreshLi
       refreshList?.();
     });
 
+  const title = texts[isFollowing ? ServerTextKey.UNFOLLOW : ServerTextKey.FOLLOW];
   return (
     <View>
       <ErrorIconText message={error} />
       <TouchableOpacity
         accessibilityRole="button"
+        accessibilityLabel={title}
         style={[styles.button, isFollowing && styles.following]}
         onPress={toggle}
       >
@@ -56,7 +58,7 @@ export function ToggleFriendButton({ playerId, playerName, userFriend, refreshLi
           color={MyColors.white}
         />
         <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
-          {texts[isFollowing ? ServerTextKey.UNFOLLOW : ServerTextKey.FOLLOW]}
+          {title}
         </MyText>
       </TouchableOpacity>
     </View>

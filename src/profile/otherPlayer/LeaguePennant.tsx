@@ -59,6 +59,6 @@ function Pennant({ imageUrl, colors }: { imageUrl: string; colors?: BannerColors
 }
 
 const styles = StyleSheet.create({
-  pennant: { position: 'absolute', top: 0, left: 15, pointerEvents: 'none' },
+  pennant: { position: 'absolute', top: 0, left: 0, pointerEvents: 'none' },
   league: { position: 'absolute', top: 30, left: 11, width: 70, height: 70 },
 });

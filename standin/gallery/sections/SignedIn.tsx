@@ -1,0 +1,105 @@
+import { NavigationContainer, NavigationIndependentTree } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { useAtomValue } from 'jotai';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Button, StyleSheet, View } from 'react-native';
+import { setUser } from '@/domain/atoms/player';
+import { userDisplayAtom, userIdAtom } from '@/domain/atoms/user';
+import type { Badge, UserAchievement } from '@/domain/records/user';
+import { CosmeticInfoModal } from '@/profile/cosmetics/CosmeticInfoModal';
+import { FriendsTab } from '@/profile/friends/FriendsTab';
+import { StorageHelper } from '@/services/storage';
+import { TokenHelper } from '@/services/TokenHelper';
+import { UserAchievementsAPI } from '@/services/UserAchievementsAPI';
+import { UserBadgesAPI } from '@/services/UserBadgesAPI';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { AppNavigator } from '@/shell/frame/AppNavigator';
+
+const Stack = createStackNavigator();
+
+async function signIn() {
+  await TokenHelper.GetToken(true);
+  setUser(StorageHelper.getUser() ?? undefined);
+  await getUserDataState();
+}
+// Once, when the page is opened: all phones here are the same player's.
+void signIn();
+
+/** A phone of this device's player. */
+function Phone({ children }: { children: ReactNode }) {
+  const userId = useAtomValue(userIdAtom);
+  return (
+    <View style={styles.phone}>
+      {userId && (
+        <NavigationIndependentTree>
+          <NavigationContainer navigationInChildEnabled documentTitle={{ enabled: false }}>
+            {children}
+          </NavigationContainer>
+        </NavigationIndependentTree>
+      )}
+    </View>
+  );
+}
+
+const noop = () => {};
+const Friends = () => <FriendsTab onShowMore={noop} bottomSpacing={20} />;
+
+export const FriendsOfThePlayer = () => (
+  <Phone>
+    <Stack.Navigator screenOptions={{ headerShown: false, cardStyle: styles.green }}>
+      <Stack.Screen name="Friends" component={Friends} />
+    </Stack.Navigator>
+  </Phone>
+);
+
+/** What is selected here shows at once in the drawer. */
+export const BadgesAndDrawer = () => (
+  <>
+    <Badges />
+    <Phone>
+      <AppNavigator />
+    </Phone>
+  </>
+);
+
+function Badges() {
+  const userId = useAtomValue(userIdAtom);
+  const worn = useAtomValue(userDisplayAtom)?.badge?.id;
+  const [badges, setBadges] = useState<Badge[]>([]);
+  const [achievements, setAchievements] = useState<UserAchievement[]>([]);
+  const [open, setOpen] = useState<Badge>();
+  useEffect(() => {
+    if (!userId) return;
+    UserBadgesAPI.getUserBadges().then(({ data }) =>
+      setBadges((data ?? []).flatMap(({ badgeAwarded }) => badgeAwarded ?? [])),
+    );
+    UserAchievementsAPI.getUserAchievementsByUserId(userId).then(({ data }) => setAchievements(data ?? []));
+  }, [userId]);
+  return (
+    <View style={styles.badges}>
+      {badges.map((badge) => (
+        <Button key={badge.id} title={badge.displayName ?? ''} onPress={() => setOpen(badge)} />
+      ))}
+      {open && (
+        <CosmeticInfoModal
+          cosmeticType="badges"
+          cosmeticId={open.id}
+          name={open.displayName}
+          displayData={open.imageUrl}
+          obtainmentGuide={open.obtainmentGuide}
+          userAchievement={achievements.find((one) => one.achievement?.badgeId === open.id)}
+          selected={open.id === worn}
+          isVisible
+          setIsVisible={() => setOpen(undefined)}
+          userId={userId}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  phone: { height: 640, overflow: 'hidden' },
+  green: { padding: 10, backgroundColor: '#0D8700' },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginBottom: 10 },
+});
