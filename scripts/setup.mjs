@@ -95,12 +95,11 @@ export function buildWeb(options) {
   });
 }
 
-export function exportFor(platform, { env, ...options } = {}) {
-  run(bin('expo'), ['export', '-p', platform, '--output-dir', `dist/${platform}`], {
-    env: { EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', CI: '1', ...env },
-    ...options,
-  });
-}
+export const exportArgs = (platform) => ['export', '-p', platform, '--output-dir', `dist/${platform}`];
+export const exportEnv = { EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', CI: '1' };
+
+export const exportFor = (platform, { env, ...options } = {}) =>
+  run(bin('expo'), exportArgs(platform), { env: { ...exportEnv, ...env }, ...options });
 
 function onPath(names) {
   for (const folder of (process.env.PATH ?? '').split(delimiter))
@@ -109,7 +108,8 @@ function onPath(names) {
 
 /** The Chromium that browser tests drive: CHROMIUM_PATH, one on PATH, or Debian's package where we may install it. */
 export function findChromium() {
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+  // The one without windows starts three times as fast.
+  const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
   const set = process.env.CHROMIUM_PATH;
   if (set) return existsSync(set) ? set : fail(`CHROMIUM_PATH names ${set}, which does not exist.`);
   const found = onPath(names);
@@ -118,7 +118,7 @@ export function findChromium() {
     console.log('Installing Chromium from the system’s packages …');
     const env = { DEBIAN_FRONTEND: 'noninteractive' };
     run('apt-get', ['update', '-qq'], { env });
-    run('apt-get', ['install', '-y', '-qq', 'chromium'], { env, stdio: ['ignore', 'ignore', 'inherit'] });
+    run('apt-get', ['install', '-y', '-qq', 'chromium-headless-shell'], { env, stdio: ['ignore', 'ignore', 'inherit'] });
     const installed = onPath(names);
     if (installed) return installed;
   }

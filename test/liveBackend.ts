@@ -1,5 +1,6 @@
 import { startStandin } from '@standin/startStandin';
 import { EndpointConfig } from '@/domain/EndpointConfig';
+import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { StorageHelper } from '@/services/storage';
 
 jest.setTimeout(60_000);
@@ -20,7 +21,11 @@ export async function startLiveBackend() {
   return {
     backend,
     userId,
-    stop,
+    async stop() {
+      // A hub that a test left running would try to come back for minutes, and keep the run from ending.
+      await HubConnectionManager.getInstance().stopAllConnections();
+      await stop();
+    },
     /** What a hub was asked to do, as `[method, ...arguments]` in order. */
     calls: (hub: HubName, since = 0) =>
       backend.log

@@ -5,7 +5,7 @@ import type { StyleProp, TextStyle } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { MyText } from './MyText';
+import { baseText, MyText } from './MyText';
 import { TextTimeCounter } from './TextTimeCounter';
 
 type Props = {
@@ -27,18 +27,21 @@ export const MultiFormatTimer = memo(function MultiFormatTimer({
   const end = dayjs(date);
   const hours = end.diff(dayjs(), 'hour');
   const days = end.diff(dayjs(), 'day');
+  const oneLine = { numberOfLines: 1, adjustsFontSizeToFit: true };
+  if (hours <= 24)
+    return (
+      <TextTimeCounter
+        {...oneLine}
+        style={[baseText, style]}
+        onFinish={onFinish}
+        until={end.diff(dayjs(), 'second') + delayOnFinish}
+        endsAt={end.valueOf() + delayOnFinish * 1000}
+      />
+    );
   return (
-    <MyText style={style} numberOfLines={1} adjustsFontSizeToFit>
+    <MyText {...oneLine} style={style}>
       {hours > 48 && `${days} ${capitalizeEachWord(texts[ServerTextKey.DAYS_LEFT])}`}
-      {hours > 24 && hours <= 48 && `${days}D ${hours % 24}H`}
-      {hours <= 24 && (
-        <TextTimeCounter
-          style={style}
-          onFinish={onFinish}
-          until={end.diff(dayjs(), 'second') + delayOnFinish}
-          endsAt={end.valueOf() + delayOnFinish * 1000}
-        />
-      )}
+      {hours <= 48 && `${days}D ${hours % 24}H`}
     </MyText>
   );
 });

@@ -20,7 +20,7 @@ export function MyText({ style, maxScale, minScale, ...textProps }: Props) {
     <FittingText
       allowFontScaling={!ownScaling}
       {...textProps}
-      style={[baseStyle, ownScaling ? scaled(style, scale) : style]}
+      style={[baseText, ownScaling ? scaled(style, scale) : style]}
     />
   );
 }
@@ -31,7 +31,7 @@ function scaled(style: TextProps['style'], scale: number): TextProps['style'] {
   return style.fontSize ? { ...style, fontSize: style.fontSize * scale } : style;
 }
 
-const baseStyle: TextStyle = {
+export const baseText: TextStyle = {
   fontFamily: MY_FONT_FAMILY,
   includeFontPadding: false,
   textAlignVertical: 'center',

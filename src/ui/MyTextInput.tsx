@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
   },
   alone: { borderBottomWidth: 1, paddingBottom: 10 },
   row: { flexDirection: 'row', alignItems: 'flex-end' },
-  besideCounter: { width: '85%', borderBottomWidth: 2, paddingVertical: 10 },
-  counter: { flex: 1, color: MyColors.white, fontSize: ThemeFontSizes.Medium, textAlign: 'right' },
+  besideCounter: { flex: 1, minWidth: 0, borderBottomWidth: 2, paddingVertical: 10 },
+  counter: { color: MyColors.white, fontSize: ThemeFontSizes.Medium, textAlign: 'right' },
   area: { padding: 10 },
 });

@@ -2,18 +2,18 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
-import Animated, { LinearTransition } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY, MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { resizing } from '@/platform/resizing';
 import { AnimatedPressable } from './animatedViews';
 import { MyText } from './MyText';
 
 const LINE_HEIGHT = 20;
 /** Shorter texts are not worth a toggle. */
 const SHORTEST_TEXT = 35;
-const RESIZE = LinearTransition.springify().mass(1).damping(28).stiffness(750);
 
 type Props = {
   text: string;
@@ -55,9 +55,9 @@ export function SeeMoreExpandable({
   return (
     <AnimatedPressable
       accessibilityRole={hasToggle ? 'button' : undefined}
-      accessibilityState={{ expanded: isExpanded }}
+      aria-expanded={hasToggle ? isExpanded : undefined}
       disabled={!hasToggle}
-      layout={RESIZE}
+      layout={resizing}
       style={containerStyle}
       onPress={toggle}
     >
@@ -69,7 +69,7 @@ export function SeeMoreExpandable({
         {text}
       </MyText>
       {hasToggle && (
-        <Animated.View layout={RESIZE} style={styles.toggle}>
+        <Animated.View layout={resizing} style={styles.toggle}>
           <MyText style={[styles.text, textStyle, styles.label]}>{label}</MyText>
           <FontAwesome
             name={isExpanded ? 'caret-up' : 'caret-down'}

@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { Drawing } from './Drawing';
 import type { TextLook } from './textEffects';
 
-export type TextEffectProps = TextLook & {
+export type TextEffectProps = Omit<TextLook, 'mainColor'> & {
   username: string;
   font: SkFont;
   /** Baseline. */
@@ -41,17 +41,28 @@ function StillText({
         <EdgedLetters {...place} color={letters} />
       </>
     );
-  if (family === 'gradient')
+  if (family === 'gradient') {
+    const top = y + font.measureText(text).y;
     return (
       <>
-        <Text {...place} color="black" style="stroke" strokeWidth={strokeWidth} strokeJoin="round" />
+        <Text
+          {...place}
+          color={outlineOf(stops)}
+          style="stroke"
+          strokeWidth={strokeWidth}
+          strokeJoin="round"
+        />
         <Text {...place}>
-          <LinearGradient start={vec(0, 0)} end={vec(0, font.getSize())} colors={[...stops]} />
+          <LinearGradient start={vec(0, top)} end={vec(0, y)} colors={[...stops]} />
         </Text>
       </>
     );
+  }
   return <Text {...place} color={letters} />;
 }
+
+/** Letters as dark as the darkest blue can't be read on the black ground that an outline is meant for. */
+const outlineOf = (stops: readonly string[]) => (stops[0] === '#0000ff' ? 'white' : 'black');
 
 type Place = { text: string; font: SkFont; x: number; y: number };
 

@@ -70,7 +70,6 @@ export function Tabs({
       <Pressable
         key={route.routeName}
         accessibilityRole="tab"
-        accessibilityState={{ selected: isSelected }}
         aria-selected={isSelected}
         style={[
           styles.tab,

@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent } from 'react';
-import { type StyleProp, Text, type TextStyle } from 'react-native';
+import type { TextProps } from 'react-native';
+import { FittingText } from '@/platform/FittingText';
 import { clockOf, useCountdown } from './useCountdown';
 
-type Props = {
+type Props = TextProps & {
   /** Seconds to count down. */
   until?: number;
   /** The real end in milliseconds since 1970, before which `onFinish` never comes. */
   endsAt?: number;
-  style?: StyleProp<TextStyle>;
   onFinish?: () => void;
   /** A moment worth telling, in seconds before the end. */
   specificTimeInSecond?: number;
@@ -21,13 +21,13 @@ type Props = {
 export function TextTimeCounter({
   until,
   endsAt,
-  style,
   onFinish,
   specificTimeInSecond = 0,
   onSpecificTimeEvent,
   removeZeroTimeValue = false,
   pauseCounter,
   onUnmountCounter,
+  ...text
 }: Props) {
   const secondsLeft = useCountdown({
     until,
@@ -49,5 +49,5 @@ export function TextTimeCounter({
   const parts = [hours, minutes, seconds];
   if (removeZeroTimeValue && secondsLeft < 3600) parts.shift();
   if (removeZeroTimeValue && secondsLeft < 60) parts.shift();
-  return <Text style={style}>{parts.join(':')}</Text>;
+  return <FittingText {...text}>{parts.join(':')}</FittingText>;
 }

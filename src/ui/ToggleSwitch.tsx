@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { MyColors } from '@/domain/Theme';
+import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
 import { MyText } from './MyText';
 import { SoundId, Sounds } from './Sounds';
 import { useSoundPlayer } from './useSoundPlayer';
@@ -46,7 +46,7 @@ export function ToggleSwitchButton({ id, label }: { id: OptionId; label: string 
   return (
     <Pressable
       accessibilityRole="tab"
-      accessibilityState={{ selected: active }}
+      aria-selected={active}
       onPress={() => handleClick(id)}
       style={({ pressed }) => [styles.option, pressed && styles.pressed, active && styles.active]}
     >
@@ -78,5 +78,5 @@ const styles = StyleSheet.create({
   },
   pressed: { backgroundColor: 'rgba(255, 255, 255, 0.25)' },
   active: { backgroundColor: MyColors.orange },
-  label: { color: MyColors.white, fontSize: 14, fontWeight: '700', textAlign: 'center' },
+  label: { color: MyColors.white, fontSize: 14, fontFamily: MY_FONT_FAMILY_BOLD, textAlign: 'center' },
 });

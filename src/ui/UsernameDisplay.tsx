@@ -1,11 +1,12 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useEffect, useMemo, useState } from 'react';
 import { type DimensionValue, type LayoutChangeEvent, StyleSheet, View, type ViewStyle } from 'react-native';
 import { MyColors } from '@/domain/Theme';
 import { containsNonEnglishCharacters } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { FittingText } from '@/platform/FittingText';
 import { AnimatedTextEffects } from './AnimatedTextEffects';
 import { AnimatedImage } from './animatedViews';
-import { matchCanvasFont } from './canvasFonts';
+import { familyWriting, matchCanvasFont } from './canvasFonts';
 import { StaticTextEffects } from './StaticTextEffects';
 import { lookOf, TextEffectType } from './textEffects';
 import { useLocalizedFontFamily } from './useLocalizedFontFamily';
@@ -57,7 +58,9 @@ export const UsernameDisplay = memo(function UsernameDisplay({
       );
   }, [fontSize, height]);
 
-  const family = containsNonEnglishCharacters(username) ? 'NotoSansCJK-Bold' : getLocalizedFont(fontFamily);
+  const wished = containsNonEnglishCharacters(username) ? 'NotoSansCJK-Bold' : getLocalizedFont(fontFamily);
+  const writing = useMemo(() => familyWriting(username, wished), [username, wished]);
+  const family = writing ?? wished;
   const badge = !!badgeImageUrl;
   const plain = !textEffectType || textEffectType === TextEffectType.None;
   const strokeWidth = plain ? 0 : textEffectStrokeWidth;
@@ -93,7 +96,16 @@ export const UsernameDisplay = memo(function UsernameDisplay({
       style={[styles.row, { width, height, justifyContent }]}
       onLayout={typeof width === 'number' ? undefined : measure}
     >
-      {shown && username !== '' && (
+      {!writing && (
+        <FittingText
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          style={[styles.system, { fontSize, color: look.mainColor }]}
+        >
+          {username}
+        </FittingText>
+      )}
+      {shown && writing && username !== '' && (
         <View style={{ width: fit.canvasWidth, height }}>
           <TextEffects
             username={username}
@@ -119,4 +131,7 @@ export const UsernameDisplay = memo(function UsernameDisplay({
   );
 });
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center' } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  system: { flexShrink: 1, fontWeight: 'bold' },
+});

@@ -26,6 +26,13 @@ export const SkiaFontManager = {
   },
 };
 
+const writes = (family: string, text: string) =>
+  faces.has(family) && !matchCanvasFont({ fontFamily: family, fontSize: 20 }).getGlyphIDs(text).includes(0);
+
+/** The wished-for family, or else the first that has every letter of the text. None has those of some scripts. */
+export const familyWriting = (text: string, wished: string) =>
+  writes(wished, text) ? wished : [...faces.keys()].find((family) => writes(family, text));
+
 /**
  * A font of the set. Fonts are shared by all drawings, so never change one: ask for another size.
  * Sharing keeps long lists cheap, and the browser never frees a font.

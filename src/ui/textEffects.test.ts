@@ -19,10 +19,10 @@ test.each([
   ['', 'plain', '#123456'],
 ])('%s is drawn as %s from %s', (effect, family, firstStop) => {
   const { stops, ...rest } = look(effect);
-  expect(rest).toEqual({ family, letters: '#0D8700' });
+  expect(rest).toMatchObject({ family, letters: '#0D8700' });
   expect(stops[0]).toBe(firstStop);
 });
 
 test('an effect from a newer backend is white in a black outline, whatever its name holds', () => {
-  expect(look('ShimmerSilver')).toEqual({ family: 'border', stops: ['#000000'], letters: '#FFF' });
+  expect(look('ShimmerSilver')).toMatchObject({ family: 'border', stops: ['#000000'], letters: '#FFF' });
 });

@@ -64,6 +64,8 @@ export type TextLook = {
   family: 'plain' | 'gradient' | 'border' | 'shimmer' | 'pulse';
   stops: readonly string[];
   letters: string;
+  /** For names that can't be drawn with the effect. */
+  mainColor: string;
 };
 
 /** How to draw an effect. One that this build does not know yet gets a black outline around white letters. */
@@ -72,10 +74,13 @@ export function lookOf(
   letters: string,
   colors: readonly string[],
 ): TextLook {
-  if (!effect || effect === TextEffectType.None) return { family: 'plain', stops: colors, letters };
-  if (!knownEffects.has(effect)) return { family: 'border', stops: ['#000000'], letters: '#FFF' };
+  if (!effect || effect === TextEffectType.None)
+    return { family: 'plain', stops: colors, letters, mainColor: letters };
+  if (!knownEffects.has(effect)) {
+    return { family: 'border', stops: ['#000000'], letters: '#FFF', mainColor: '#FFF' };
+  }
   const stops = stopsByWord.find(([word]) => effect.includes(word))?.[1] ?? colors;
-  return { family: familyOf(effect), stops, letters };
+  return { family: familyOf(effect), stops, letters, mainColor: stops[0] ?? letters };
 }
 
 function familyOf(effect: string): TextLook['family'] {

@@ -95,6 +95,7 @@ export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps
                 key={route.key}
                 accessibilityRole="button"
                 accessibilityLabel={label}
+                {...{ 'aria-current': isFocused ? 'page' : undefined }}
                 accessibilityState={{ selected: isFocused }}
                 style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
                 onPress={() => press(route, isFocused)}

@@ -4,7 +4,7 @@ import { simulatedDevice } from '@/platform/simulatedDevice';
 import { closeModal, openModal } from '../modalStack';
 import { ModalStack } from './ModalStack';
 
-jest.mock('.', () => {
+jest.mock('../modals', () => {
   const { Text } = jest.requireActual('react-native');
   const Component = ({ modalKey }: { modalKey: string }) => {
     if (modalKey === 'PromotionModal') throw new Error('broken');

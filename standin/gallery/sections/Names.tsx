@@ -23,6 +23,12 @@ export function Usernames() {
       <UsernameDisplay username="WithBadge" badgeImageUrl={badge} paddingRight={5} />
       <UsernameDisplay username="AnEffectFromTomorrow" textEffectType="HologramSilver" />
       <UsernameDisplay username="パターの達人" textEffectType="PulseGold" badgeImageUrl={badge} />
+      <UsernameDisplay username="Łukasz Żółć" textEffectType="GoldGradient" badgeImageUrl={badge} />
+      <UsernameDisplay username="Ğülşah Çiğdem" textEffectType="PulseCyan" />
+      <UsernameDisplay username="Їжак Ґонта" textEffectType="ShimmerPink" />
+      <UsernameDisplay username="Αθηνά Έλλη" textEffectType="DarkBlueGradient" />
+      <UsernameDisplay username="محمد الغولف" textEffectType="GreenGradient" badgeImageUrl={badge} />
+      <UsernameDisplay username="ชนะเลิศ हरि דוד" textEffectType="BorderGradientPink" width={120} />
       <UsernameDisplay username="TwentyLettersInALine" width={120} badgeImageUrl={badge} paddingRight={5} />
       <UsernameDisplay username="Centred" justifyContent="center" fontFamily="LuckiestGuy" />
     </View>

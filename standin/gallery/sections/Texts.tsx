@@ -18,8 +18,8 @@ export function Texts() {
       />
       <MyTextInputCounter
         label="Username"
-        defaultValue="Piotr"
-        counterLength={5}
+        defaultValue="PiotrTheGreat"
+        counterLength={13}
         counterMax={20}
         style={styles.input}
       />
