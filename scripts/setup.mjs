@@ -109,7 +109,14 @@ function onPath(names) {
 /** The Chromium that browser tests drive: CHROMIUM_PATH, one on PATH, or Debian's package where we may install it. */
 export function findChromium() {
   // The one without windows starts three times as fast.
-  const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+  const names = [
+    'chromium-headless-shell',
+    'chromium',
+    'chromium-browser',
+    'google-chrome',
+    'google-chrome-stable',
+    'chrome',
+  ];
   const set = process.env.CHROMIUM_PATH;
   if (set) return existsSync(set) ? set : fail(`CHROMIUM_PATH names ${set}, which does not exist.`);
   const found = onPath(names);
@@ -118,7 +125,10 @@ export function findChromium() {
     console.log('Installing Chromium from the system’s packages …');
     const env = { DEBIAN_FRONTEND: 'noninteractive' };
     run('apt-get', ['update', '-qq'], { env });
-    run('apt-get', ['install', '-y', '-qq', 'chromium-headless-shell'], { env, stdio: ['ignore', 'ignore', 'inherit'] });
+    run('apt-get', ['install', '-y', '-qq', 'chromium-headless-shell'], {
+      env,
+      stdio: ['ignore', 'ignore', 'inherit'],
+    });
     const installed = onPath(names);
     if (installed) return installed;
   }

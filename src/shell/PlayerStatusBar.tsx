@@ -18,7 +18,7 @@ import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { useCommonRootContext } from './CommonRootContext';
 import { Banner } from './frame/Banner';
 import { formatBalance } from './frame/formatBalance';
-import { HeaderBackButton } from './frame/HeaderBackButton';
+import { HeaderBackButton, isHeaderSettling } from './frame/HeaderBackButton';
 import { isBannerDue } from './frame/isBannerDue';
 import { hasNewCosmeticsAtom } from './frame/notificationDots';
 
@@ -41,6 +41,7 @@ export function PlayerStatusBar({ onBack }: { onBack?: () => void }) {
   const [isAboveFirst] = useState(() => navigation.getState()?.routes[0]?.key !== route.key);
 
   const press = (sound: (typeof SoundId)['TabClick' | 'MatchmakingSwoosh'], act: () => void) => () => {
+    if (isHeaderSettling()) return;
     void playSound(Sounds[sound]);
     if (!isDisabled) act();
   };

@@ -3,6 +3,9 @@ import { memo } from 'react';
 import { Drawing } from './Drawing';
 import type { TextLook } from './textEffects';
 
+/** Of our fonts, as a part of their size. */
+const CAPITAL_HEIGHT = 0.72;
+
 export type TextEffectProps = Omit<TextLook, 'mainColor'> & {
   username: string;
   font: SkFont;
@@ -42,7 +45,7 @@ function StillText({
       </>
     );
   if (family === 'gradient') {
-    const top = y + font.measureText(text).y;
+    const top = y - CAPITAL_HEIGHT * font.getSize();
     return (
       <>
         <Text

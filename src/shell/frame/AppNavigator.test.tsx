@@ -9,6 +9,7 @@ import { NavigationService } from '@/domain/NavigationService';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { type CommonRoot, CommonRootContextProvider, useCommonRootContext } from '../CommonRootContext';
 import { AppNavigator } from './AppNavigator';
+import { isHeaderSettling } from './HeaderBackButton';
 
 // The frame alone, whatever stands in it.
 let mockBroken = '';
@@ -62,6 +63,7 @@ beforeEach(async () => {
     </NavigationContainer>,
   );
   await screen.findByText('Double points today', undefined, patience);
+  await waitFor(() => expect(isHeaderSettling()).toBe(false), patience);
 });
 afterEach(() => jest.restoreAllMocks());
 
@@ -125,6 +127,9 @@ test('above the tabs the header has a way back and no drawer', () => {
   go('ManageAccountScreen');
   expect(screen.queryByRole('button', { name: 'Menu' })).toBeNull();
   press('Back');
+  expect(here()).toBe('ModeSelectScreen');
+  // The second tap of a double tap lands on what the next header has there.
+  press('Tokens: 12,450');
   expect(here()).toBe('ModeSelectScreen');
 });
 
