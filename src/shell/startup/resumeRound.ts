@@ -12,6 +12,7 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { crashReports } from '@/platform/crashReports';
 import { CoursesAPI } from '@/services/CoursesAPI';
 import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
 import { MultiplayerMatchesAPI } from '@/services/MultiplayerMatchesAPI';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
 import { HttpError } from '@/services/rest';
@@ -20,6 +21,9 @@ import type { DeepLinkObj } from '../CommonRootContext';
 import { getCourseAggregateByCourseId } from './deepLinks';
 
 const log = new ZbqLogger('AuthLoadingFC');
+
+/** A solo round goes on without its course and holes rather than keep the player from the green. */
+const DETAILS_PATIENCE_MS = 6500;
 
 /** The player's round, if one is being played. A failure counts as none. */
 export async function getActiveRound(userId: string): Promise<RoundAggregate | undefined> {
@@ -41,16 +45,17 @@ const dataOrNothing = async <T>(request: Promise<{ data: T }>) => {
 };
 
 async function resumeSolo(roundAggregate: RoundAggregate, userId: string): Promise<DeepLinkObj> {
+  const holesBefore = appStore.get(holeViewModelListAtom);
   const courseId = roundAggregate.round?.courseId;
   const isWaiting =
     !roundAggregate.robotPlayer?.isReady && (roundAggregate.holeQueue?.estimatedQueuePosition ?? 0) > 1;
   const [course, holes, courseAggregateView] = courseId
     ? await Promise.all([
-        dataOrNothing(CoursesAPI.get(courseId)),
-        fetchRoundMetaData(userId, courseId),
+        dataOrNothing(inTime(CoursesAPI.get(courseId), DETAILS_PATIENCE_MS)),
+        inTime(fetchRoundMetaData(userId, courseId), DETAILS_PATIENCE_MS).catch(() => holesBefore),
         isWaiting ? getCourseAggregateByCourseId(courseId) : undefined,
       ])
-    : [undefined, appStore.get(holeViewModelListAtom), undefined];
+    : [undefined, holesBefore, undefined];
 
   if (courseAggregateView) {
     return { screen: 'WatchLiveScreen', params: { courseAggregateView, isInGame: true, roundAggregate } };

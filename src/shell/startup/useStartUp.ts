@@ -85,19 +85,19 @@ export function useStartUp() {
 
   const findFirstScreen = async (user: UserDTO, isWanted: () => boolean) => {
     const findRound = async () => {
-      const round = await getActiveRound(user.id);
-      return { round, screen: round && (await resumeRound(round, user.id)) };
+      const round = await unlessLost(getActiveRound(user.id));
+      // With a limit of its own: a round that was found must not be lost with its details.
+      return { round, screen: round && (await unlessLost(resumeRound(round, user.id))) };
     };
     // Calls wait in the hub's queue until it is connected, so the first screen need not wait for it.
     void startHub();
-    const [found] = await Promise.all([
-      unlessLost(findRound()),
+    const [{ round, screen }] = await Promise.all([
+      findRound(),
       unlessLost(getUserDataState()),
       unlessLost(fetchAllServerText(user.languageCode)),
       unlessLost(allFontsLoaded()),
     ]);
     if (!isWanted()) return;
-    const { round, screen } = found ?? {};
 
     if (round && isOfSiblingApp(round)) {
       reportSiblingRound(round, user.id);

@@ -1,0 +1,26 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { holeViewModelListAtom } from '@/domain/atoms/courses';
+import { AppName, RoundTypeLocal } from '@/domain/LocalEnums';
+import { startLiveBackend } from '../../../test/liveBackend';
+import { resumeRound } from './resumeRound';
+
+let live: Awaited<ReturnType<typeof startLiveBackend>>;
+beforeAll(async () => {
+  live = await startLiveBackend();
+});
+afterAll(() => live.stop());
+
+test('a solo round goes on when its course and holes never answer, with the holes known before', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  for (const path of ['^/courses', '^/round-metadata'])
+    live.backend.rules.add({ method: 'GET', path, hold: true });
+  const holes = [{ id: 'first', userInstantWins: [], nextAvailableAbsUtc: null }];
+  appStore.set(holeViewModelListAtom, holes);
+
+  const round = { id: 'r', courseId: 'c', roundType: RoundTypeLocal.Solo, appName: AppName.VurezoVozo };
+  const roundAggregate = { id: 'r', round, holeQueue: { estimatedQueuePosition: 3 } };
+  expect(await resumeRound(roundAggregate, live.userId)).toEqual({
+    screen: 'GameScreenV3',
+    params: { roundAggregate, isResumingRound: true, courses: [], matchHoleMetaData: holes },
+  });
+});
