@@ -35,3 +35,25 @@ test('records keep the encoding that earlier builds wrote', () => {
     golfer: '{"id":"ann"}',
   });
 });
+
+test('what a full device refuses to keep counts until the app ends', () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  StorageHelper.setSession({ user: { id: 'ann' }, auth: { bearerToken: 'old', expiresMilliseconds: 5 } });
+  const full = jest.spyOn(kv, 'set').mockImplementation(() => {
+    throw new Error('no space left');
+  });
+  const auth = { bearerToken: 'new', expiresMilliseconds: 9e9, userToken: 'ut' };
+  StorageHelper.setSession({ user: { id: 'bea' }, auth });
+  StorageHelper.setMuteInGameSound(true);
+  expect(StorageHelper.getUser()).toEqual({ id: 'bea' });
+  expect([StorageHelper.getToken(), StorageHelper.getUserToken()]).toEqual(['new', 'ut']);
+  expect(StorageHelper.getLocalTokenExpiry()).toBeGreaterThan(Date.now() + 8e9);
+  expect(StorageHelper.getMuteInGameSound()).toBe(true);
+  StorageHelper.clearUser();
+  expect(StorageHelper.getUser()).toBeNull();
+
+  full.mockRestore();
+  StorageHelper.setMuteInGameSound(false);
+  expect(StorageHelper.getMuteInGameSound()).toBe(false);
+  jest.restoreAllMocks();
+});

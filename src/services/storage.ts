@@ -9,8 +9,44 @@ export type FeedbackStatus = { lastCollectAttempt: string };
 
 export const HAS_SEEN_NEW_INVENTORY = 'has-seen-new-inventory';
 
+/** What the device had no room for. It counts until the app ends, so that a full phone can still play. */
+const unsaved = new Map<string, string | number | boolean>();
+
+const store = {
+  getString(key: string) {
+    const value = unsaved.get(key);
+    return typeof value === 'string' ? value : kv.getString(key);
+  },
+  getNumber(key: string) {
+    const value = unsaved.get(key);
+    return typeof value === 'number' ? value : kv.getNumber(key);
+  },
+  getBoolean(key: string) {
+    const value = unsaved.get(key);
+    return typeof value === 'boolean' ? value : kv.getBoolean(key);
+  },
+  set(key: string, value: string | number | boolean) {
+    try {
+      kv.set(key, value);
+      unsaved.delete(key);
+    } catch {
+      log.error(`Error: set ${key}`);
+      unsaved.set(key, value);
+    }
+  },
+  remove(key: string) {
+    unsaved.delete(key);
+    kv.remove(key);
+  },
+  clearAll() {
+    unsaved.clear();
+    kv.clearAll();
+  },
+  getAllKeys: () => [...new Set([...kv.getAllKeys(), ...unsaved.keys()])],
+};
+
 function readRecord<T>(key: string): T | null {
-  const text = kv.getString(key);
+  const text = store.getString(key);
   if (!text) return null;
   try {
     return JSON.parse(text);
@@ -23,7 +59,7 @@ function readRecord<T>(key: string): T | null {
 function writeRecord(key: string, value: unknown) {
   try {
     const text = JSON.stringify(value);
-    if (text !== undefined) kv.set(key, text);
+    if (text !== undefined) store.set(key, text);
   } catch {
     log.warn(`Error: storeObject ${key}`);
   }
@@ -31,7 +67,7 @@ function writeRecord(key: string, value: unknown) {
 
 function remove(key: string) {
   try {
-    kv.remove(key);
+    store.remove(key);
   } catch {
     log.warn(`Error: removeItem ${key}`);
   }
@@ -43,23 +79,23 @@ export const StorageHelper = {
   setUser: (user: UserDTO) => writeRecord('golfer', user),
   clearUser: () => remove('golfer'),
 
-  getToken: () => kv.getString('token'),
+  getToken: () => store.getString('token'),
   setToken({ bearerToken, expires, expiresMilliseconds }: AuthTokensDTO) {
-    if (bearerToken) kv.set('token', bearerToken);
+    if (bearerToken) store.set('token', bearerToken);
     writeRecord('token-expiry', expires);
-    kv.set('token-expiry-local', Date.now() + (expiresMilliseconds ?? 0));
+    store.set('token-expiry-local', Date.now() + (expiresMilliseconds ?? 0));
   },
-  getLocalTokenExpiry: () => kv.getNumber('token-expiry-local'),
-  getUserToken: () => kv.getString('userToken'),
-  setUserToken: (token: string) => kv.set('userToken', token),
+  getLocalTokenExpiry: () => store.getNumber('token-expiry-local'),
+  getUserToken: () => store.getString('userToken'),
+  setUserToken: (token: string) => store.set('userToken', token),
   /** What a sign-in answered makes up the next session. */
   setSession({ user, auth }: Pick<AuthResponseDTO, 'user' | 'auth'>) {
     StorageHelper.setUser(user);
     if (auth) StorageHelper.setToken(auth);
     if (auth?.userToken) StorageHelper.setUserToken(auth.userToken);
   },
-  getPushToken: () => kv.getString('pushToken'),
-  setPushToken: (token: string) => kv.set('pushToken', token),
+  getPushToken: () => store.getString('pushToken'),
+  setPushToken: (token: string) => store.set('pushToken', token),
 
   getFeedbackStatus: () => readRecord<FeedbackStatus>('feedbackStatus'),
   setFeedbackStatus: (status: { lastCollectAttempt: Date }) => writeRecord('feedbackStatus', status),
@@ -69,40 +105,40 @@ export const StorageHelper = {
   },
   setLastStoreReviewPromptDate: (date: Date) => writeRecord('last-store-review-prompt-date', date),
 
-  getIsFirstTimeIntroDone: (key: string) => kv.getBoolean(key),
-  setIsFirstTimeIntroDone: (key: string) => kv.set(key, true),
+  getIsFirstTimeIntroDone: (key: string) => store.getBoolean(key),
+  setIsFirstTimeIntroDone: (key: string) => store.set(key, true),
   getDevSettings: () => readRecord<Record<string, unknown>>('devSettings'),
   setDevSettings: (settings: Record<string, unknown>) => writeRecord('devSettings', settings),
 
-  isPuttTutorialEnabled: () => kv.getBoolean('putt-tutorial-enabled'),
-  enablePuttTutorial: () => kv.set('putt-tutorial-enabled', true),
-  disablePuttTutorial: () => kv.set('putt-tutorial-enabled', false),
+  isPuttTutorialEnabled: () => store.getBoolean('putt-tutorial-enabled'),
+  enablePuttTutorial: () => store.set('putt-tutorial-enabled', true),
+  disablePuttTutorial: () => store.set('putt-tutorial-enabled', false),
 
-  retrievePersistedCourseTabId: () => kv.getString('persistedCourseTabId'),
-  setPersistedCourseTabId: (tabId: string) => kv.set('persistedCourseTabId', tabId),
+  retrievePersistedCourseTabId: () => store.getString('persistedCourseTabId'),
+  setPersistedCourseTabId: (tabId: string) => store.set('persistedCourseTabId', tabId),
   clearPersistedCourseTabId: () => remove('persistedCourseTabId'),
 
-  getNotificationPermissionPrompted: () => kv.getBoolean('notification-permission-prompted'),
+  getNotificationPermissionPrompted: () => store.getBoolean('notification-permission-prompted'),
   setNotificationPermissionPrompted: (prompted: boolean) =>
-    kv.set('notification-permission-prompted', prompted),
-  getPrizeDrawNotificationPrompted: () => kv.getBoolean('prize-draw-notification-prompted'),
+    store.set('notification-permission-prompted', prompted),
+  getPrizeDrawNotificationPrompted: () => store.getBoolean('prize-draw-notification-prompted'),
   setPrizeDrawNotificationPrompted: (prompted: boolean) =>
-    kv.set('prize-draw-notification-prompted', prompted),
-  getHasPreviousAuthSuccess: () => kv.getBoolean('has-previous-auth-success'),
-  setHasPreviousAuthSuccess: (success: boolean) => kv.set('has-previous-auth-success', success),
-  getHasBeenPlacedInLeagueBefore: () => kv.getBoolean('is-first-time-league-placement'),
-  setHasBeenPlacedInLeagueBefore: (placed: boolean) => kv.set('is-first-time-league-placement', placed),
+    store.set('prize-draw-notification-prompted', prompted),
+  getHasPreviousAuthSuccess: () => store.getBoolean('has-previous-auth-success'),
+  setHasPreviousAuthSuccess: (success: boolean) => store.set('has-previous-auth-success', success),
+  getHasBeenPlacedInLeagueBefore: () => store.getBoolean('is-first-time-league-placement'),
+  setHasBeenPlacedInLeagueBefore: (placed: boolean) => store.set('is-first-time-league-placement', placed),
 
-  getMuteMusicAndNav: () => kv.getBoolean('mute-music-and-nav') ?? false,
-  setMuteMusicAndNav: (muted: boolean) => kv.set('mute-music-and-nav', muted),
-  getMuteInGameSound: () => kv.getBoolean('mute-in-game-sounds') ?? false,
-  setMuteInGameSound: (muted: boolean) => kv.set('mute-in-game-sounds', muted),
+  getMuteMusicAndNav: () => store.getBoolean('mute-music-and-nav') ?? false,
+  setMuteMusicAndNav: (muted: boolean) => store.set('mute-music-and-nav', muted),
+  getMuteInGameSound: () => store.getBoolean('mute-in-game-sounds') ?? false,
+  setMuteInGameSound: (muted: boolean) => store.set('mute-in-game-sounds', muted),
 
-  clearAll: () => kv.clearAll(),
+  clearAll: () => store.clearAll(),
   getAll() {
     const pairs: [string, string][] = [];
     try {
-      for (const key of kv.getAllKeys()) pairs.push([key, kv.getString(key) ?? '']);
+      for (const key of store.getAllKeys()) pairs.push([key, store.getString(key) ?? '']);
     } catch {
       log.warn('Error: getAll ');
     }
