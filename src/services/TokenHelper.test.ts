@@ -107,3 +107,33 @@ test('a refused renewal yields nothing, and the next call tries again', async ()
   answerSignIn = works;
   expect(await TokenHelper.GetToken()).toBe('new');
 });
+
+test.each([
+  ['counts', false, 'late'],
+  ['does not replace that of a later renewal', true, 'new'],
+])(
+  'a renewal without answer ends after a while; an answer that comes still %s',
+  async (_case, again, token) => {
+    jest.useFakeTimers({ doNotFake: ['Date'] });
+    storeToken('old', 5);
+    const works = answerSignIn;
+    let answerLate = (_answer: unknown) => {};
+    answerSignIn = () =>
+      new Promise((resolve) => {
+        answerLate = resolve;
+      });
+    const renewal = TokenHelper.GetToken();
+    await jest.advanceTimersByTimeAsync(29_000);
+    expect(await TokenHelper.GetToken()).toBe('old');
+    expect(signIns()).toHaveLength(1);
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(await renewal).toBe('old');
+
+    answerSignIn = works;
+    if (again) expect(await TokenHelper.GetToken()).toBe('new');
+    answerLate(signIn({ bearerToken: 'late', expiresMilliseconds: 24 * HOUR_MS }));
+    await jest.advanceTimersByTimeAsync(0);
+    expect(StorageHelper.getToken()).toBe(token);
+    jest.useRealTimers();
+  },
+);

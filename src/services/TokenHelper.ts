@@ -3,6 +3,7 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { AuthAPI } from './AuthAPI';
 import { DeviceInfoHelpers } from './DeviceInfoHelpers';
 import { errorRecord } from './errorRecord';
+import { inTime } from './inTime';
 import { setTokenSource } from './rest';
 import { StorageHelper } from './storage';
 
@@ -12,7 +13,11 @@ const RENEW_BEFORE_MS = 3_600_000;
 let isRefreshingToken = false;
 let isPaused = false;
 
-const readSession = () => ({ userId: StorageHelper.getUser()?.id, userToken: StorageHelper.getUserToken() });
+const readSession = () => ({
+  userId: StorageHelper.getUser()?.id,
+  userToken: StorageHelper.getUserToken(),
+  token: StorageHelper.getToken(),
+});
 
 function isNearExpiry() {
   const expiry = StorageHelper.getLocalTokenExpiry();
@@ -22,10 +27,10 @@ function isNearExpiry() {
 /** Signs in again as the stored user. */
 async function renewToken() {
   const session = readSession();
-  // An e-mail login may finish meanwhile; what we then learn of the former player must not replace it.
+  // An e-mail login or a later renewal may finish meanwhile; what we then learn must not replace it.
   const isOutdated = () => {
-    const { userId, userToken } = readSession();
-    return userId !== session.userId || userToken !== session.userToken;
+    const { userId, userToken, token } = readSession();
+    return userId !== session.userId || userToken !== session.userToken || token !== session.token;
   };
   try {
     const device = await DeviceInfoHelpers.getDeviceInfo(true);
@@ -56,7 +61,10 @@ export const TokenHelper = {
     isRefreshingToken = true;
     log.info('Token Expiring');
     try {
-      return await renewToken();
+      return await inTime(renewToken());
+    } catch {
+      // An answer that comes later is stored all the same.
+      return StorageHelper.getToken();
     } finally {
       isRefreshingToken = false;
     }
