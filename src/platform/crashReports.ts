@@ -15,7 +15,13 @@ export type CrashReports = {
 };
 
 const service: CrashReports = {
-  start: () => void Bugsnag.start(),
+  start: () =>
+    void Bugsnag.start({
+      // The query of a request can say who asked for what.
+      onBreadcrumb({ metadata }) {
+        if (typeof metadata.url === 'string') metadata.url = metadata.url.replace(/\?.*/s, '');
+      },
+    }),
   setUser: ({ id, username }) => Bugsnag.setUser(id, undefined, username),
   notify: (error, { context, severity = 'error', metadata = {} }) =>
     Bugsnag.notify(error, (event) => {
