@@ -57,3 +57,26 @@ test.each([
   expect(appStore.get(rewardedAdLoadedAtom)).toBe(false);
   for (const stop of stops) stop();
 });
+
+test('while advertisements are switched off none is offered; switched on again, the loaded one is', () => {
+  renderHook(useMASAds);
+  const offered = (useMAS: boolean) => {
+    act(() => appStore.set(appConfigAtom, { useMAS }));
+    return appStore.get(rewardedAdLoadedAtom);
+  };
+  act(() => {
+    simulatedDevice.ads.loaded = true;
+  });
+  expect([offered(true), offered(false), offered(true)]).toEqual([true, false, true]);
+  offered(false);
+  act(() => {
+    simulatedDevice.ads.loaded = false;
+  });
+  expect(offered(true)).toBe(false);
+  offered(false);
+  act(() => {
+    simulatedDevice.ads.loaded = true;
+  });
+  expect(appStore.get(rewardedAdLoadedAtom)).toBe(false);
+  expect(offered(true)).toBe(true);
+});

@@ -13,10 +13,25 @@ const MAX_RESTARTS = 5;
 
 // The service outlives every mount of the hook, so what is known about it does too.
 let isStarted = false;
+let isListening = false;
+let isLoaded = false;
 let restarts = 0;
 let restartTimer: ReturnType<typeof setTimeout> | undefined;
 
+function offer() {
+  appStore.set(rewardedAdLoadedAtom, isLoaded && appStore.get(useMASAtom));
+}
+
+function setLoaded(loaded: boolean) {
+  isLoaded = loaded;
+  offer();
+}
+
 function restartLater() {
+  if (!appStore.get(useMASAtom)) {
+    isStarted = false;
+    return;
+  }
   if (restarts === MAX_RESTARTS) {
     log.error('Max init retry attempts reached');
     return;
@@ -32,28 +47,32 @@ function restartLater() {
 const reactions: Record<string, () => void> = {
   onMasInitFailed: restartLater,
   'reward-onRewardAdEarned': () => AppEventBus.publish(MasEventType.adRewardEarned),
-  'reward-onRewardAdLoaded': () => appStore.set(rewardedAdLoadedAtom, true),
+  'reward-onRewardAdLoaded': () => setLoaded(true),
   'reward-onRewardAdOpened': () => AppEventBus.publish(MasEventType.rewardAdOpened),
   'reward-onRewardAdClosed': () => {
     AppEventBus.publish(MasEventType.rewardAdClosed);
-    appStore.set(rewardedAdLoadedAtom, false);
+    setLoaded(false);
   },
-  'reward-onRewardAdFailedToLoad': () => appStore.set(rewardedAdLoadedAtom, false),
+  'reward-onRewardAdFailedToLoad': () => setLoaded(false),
 };
 
-/** Follows the rewarded advertisements while the server's configuration wants them. Mounted once. */
+/** Offers rewarded advertisements while the server's configuration wants them. Mounted once. */
 export function useMASAds() {
   const isWanted = useAtomValue(useMASAtom);
 
   useEffect(() => {
+    offer();
     if (!isWanted) return;
-    const stopListening = advertisements.onEvent((name) => reactions[name]?.());
+    if (!isListening) {
+      isListening = true;
+      // For good: an advertisement that is open when they are switched off still earns its reward.
+      advertisements.onEvent((name) => reactions[name]?.());
+    }
     if (!isStarted) {
       isStarted = true;
       advertisements.start();
     }
     return () => {
-      stopListening();
       // A start that was still to be repeated is left to the next time.
       if (restartTimer === undefined) return;
       clearTimeout(restartTimer);
