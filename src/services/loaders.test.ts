@@ -150,13 +150,14 @@ describe('the holes of a course', () => {
   });
 });
 
-test('server texts are laid over those in use, empty ones left out', async () => {
+test('server texts are laid over those in use, empty ones and what is no text left out', async () => {
   appStore.set(serverTextDictAtom, RESET);
   answers = [
     {
       body: [
         { key: 'close', value: 'Schließen' },
         { key: 'play', value: '' },
+        { key: 'cancel', value: { text: 'Abbrechen' } },
         null,
         { key: 'new', value: 'Neu' },
       ],

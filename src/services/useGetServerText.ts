@@ -13,7 +13,10 @@ export async function fetchAllServerText(languageCode?: string | null) {
     const { data } = languageCode
       ? await ServerTextAPI.GetServerTextByLanguageCode(languageCode)
       : await ServerTextAPI.GetServerTextByDeviceLocale();
-    const entries = (data ?? []).flatMap((text) => (text?.key && text.value ? [[text.key, text.value]] : []));
+    const entries = (data ?? []).flatMap((text) =>
+      // Anything else would break the page that shows it.
+      text?.key && typeof text.value === 'string' && text.value ? [[text.key, text.value]] : [],
+    );
     if (entries.length > 0)
       appStore.set(serverTextDictAtom, Object.assign(texts, Object.fromEntries(entries)));
   } catch (error) {
