@@ -23,9 +23,7 @@ export const pendingDeepLink = {
 
 /** The key's last value that isn't empty, as it stands in the link. */
 export function getParameterFromUrl(url: string, key: string) {
-  const pairs = url.split(/[?&]/).slice(1);
-  const pair = pairs.findLast((one) => one.startsWith(`${key}=`) && one.length > key.length + 1);
-  return pair?.slice(key.length + 1) ?? '';
+  return new RegExp(`.*[?&]${key}=([^&]+)`, 's').exec(url)?.[1] ?? '';
 }
 
 export async function getCourseAggregateByCourseId(

@@ -29,4 +29,5 @@ test.each([
   ['app://x?param=', 'param', ''],
   ['app://x?param=a%20b=c', 'param', 'a%20b=c'],
   ['app://param=a', 'param', ''],
+  ['app://x?param=a?b=c&d=e', 'param', 'a?b=c'],
 ])('%s has %s "%s"', (url, key, value) => expect(getParameterFromUrl(url, key)).toBe(value));
