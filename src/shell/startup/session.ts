@@ -13,12 +13,23 @@ import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
 import { registerPushToken } from '@/services/useRegisterPushToken';
 
-/** As the stored account, or as a new guest when id or token is missing. */
-export function signInRequest(device: DeviceInfo): AuthRequestDTO {
+function storedAccount() {
   const userId = StorageHelper.getUser()?.id;
   const userToken = StorageHelper.getUserToken();
-  const account = userId && userToken ? { userId, userToken } : {};
-  return { device, appName: AppName.VurezoVozo, ...account };
+  return userId && userToken ? { userId, userToken } : {};
+}
+
+/** As the stored account, or as a new guest when id or token is missing. */
+export const signInRequest = (device: DeviceInfo): AuthRequestDTO => ({
+  device,
+  appName: AppName.VurezoVozo,
+  ...storedAccount(),
+});
+
+/** For an answer that nobody waits for any more: without it, the next sign-in would make a second guest. */
+export function keepForNextSignIn({ user, auth }: AuthResponseDTO, asked: AuthRequestDTO) {
+  const { userId, userToken } = storedAccount();
+  if (userId === asked.userId && userToken === asked.userToken) StorageHelper.setSession({ user, auth });
 }
 
 /** Outside services may know the player only from a successful sign-in until the next refusal. */

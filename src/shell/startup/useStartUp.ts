@@ -32,7 +32,7 @@ import { handleUserReferralFlow } from './handleUserReferralFlow';
 import { allFontsLoaded } from './loadFonts';
 import { Retries, refusalOf } from './refusals';
 import { getActiveRound, isOfSiblingApp, reportSiblingRound, resumeRound } from './resumeRound';
-import { allowTracking, signInRequest, takeOverSession } from './session';
+import { allowTracking, keepForNextSignIn, signInRequest, takeOverSession } from './session';
 import { unlessLost } from './unlessLost';
 
 const log = new ZbqLogger('AuthLoadingFC');
@@ -171,16 +171,20 @@ export function useStartUp() {
     const deviceInfo = await describing;
     if (!isWanted()) return false;
     setDevice(deviceInfo);
+    const request = signInRequest(deviceInfo);
     let answer: AuthResponseDTO;
     const patience = setTimeout(() => isWanted() && stopWaiting(), LONGEST_WAIT_MS);
     try {
-      answer = (await AuthAPI.auth(signInRequest(deviceInfo))).data;
+      answer = (await AuthAPI.auth(request)).data;
     } catch (error) {
       return isWanted() && handleFailure(error);
     } finally {
       clearTimeout(patience);
     }
-    if (!isWanted()) return false;
+    if (!isWanted()) {
+      if (answer?.user) keepForNextSignIn(answer, request);
+      return false;
+    }
     if (!answer?.user) {
       isAccountRefused.current = false;
       showLogin();
