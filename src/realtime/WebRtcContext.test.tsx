@@ -1,5 +1,6 @@
 import type { SignallingMessage, SignallingSeat } from '@standin/hole/HoleView';
 import { act, renderHook } from '@testing-library/react-native';
+import { AppEventBus, NetworkChangeEventType } from '@/domain/AppEventBus';
 import { appStore } from '@/domain/atoms/appStore';
 import { videoStatsForIndicatorAtom, webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
 import { MediaProviderMediaModeLocal } from '@/domain/LocalEnums';
@@ -252,6 +253,25 @@ test('after a loss of the signalling hub only a dead picture is fetched anew', a
   await pause(300);
   expect(moves().slice(2)).toEqual(['ClientLeave b', 'ClientJoin b']);
   expect(peers.map(({ state }) => state)).toEqual(['connected', 'closed', 'new']);
+});
+
+test('after a change of network the picture is joined again at once, past a dead signalling socket', async () => {
+  await context.current.updateChannels([request('a')]);
+  await until(() => moves().length === 1, 'it is joined');
+  const { peer } = await meet('a');
+  peer.become('connected');
+  const signalling = live.backend.hubs['webrtc-signalling'];
+  const [dead] = signalling.clients;
+  signalling.troubles.closeDelayMs = 5000;
+
+  HubConnectionManager.getInstance().reconnectAll();
+  AppEventBus.publish(NetworkChangeEventType.onChange);
+  expect(peer.state).toBe('closed');
+  await until(() => peers.length === 2, 'the hole is met again');
+  peers[1]?.become('connected');
+  expect(moves()).toEqual(['ClientJoin a', 'ClientLeave a', 'ClientJoin a']);
+  expect([...signalling.clients].at(-1)).not.toBe(dead);
+  signalling.troubles.closeDelayMs = 0;
 });
 
 test('what a closed connection still reports does not reach the next one of the same computer', async () => {
