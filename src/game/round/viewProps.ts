@@ -1,5 +1,6 @@
 import type { LayoutRectangle } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
+import type { ServerTextDict } from '@/domain/defaultServerText';
 import type { RoundTypeLocal } from '@/domain/LocalEnums';
 import type { ControlsConfig, Course, HoleMetadataDTO, HoleViewModel } from '@/domain/records/course';
 import type { GoalHint, PlayingStatus } from '@/domain/records/hubs';
@@ -64,7 +65,7 @@ type TurnInputs = {
 
 export type PlayingViewProps = TurnInputs &
   ControlInputs & {
-    serverTextDict: Readonly<Record<string, string>>;
+    serverTextDict: ServerTextDict;
     controlsUIVisible: boolean;
     holeNumber?: number | null;
     selectedInTheHoleAnimationIndex: number;

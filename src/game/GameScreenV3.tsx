@@ -1,0 +1,113 @@
+import { StatusBar } from 'expo-status-bar';
+import { useAtomValue } from 'jotai';
+import { useCallback } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { videoStatsForIndicatorAtom } from '@/domain/atoms/realtime';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MyColors } from '@/domain/Theme';
+import { NetworkStatusIndicator } from '@/realtime/NetworkStatusIndicator';
+import { useNetworkTools } from '@/realtime/useNetworkTools';
+import { NoConnectionModal } from '@/shell/NoConnectionModal';
+import type { ScreenProps } from '@/shell/screens';
+import { ErrorView } from '@/ui/ErrorView';
+import { MyModal } from '@/ui/MyModal';
+import { closeAnnouncement } from './round/ending';
+import { GameScreenStateEnum, GameScreenZIndexEnum } from './round/gameState';
+import { useRound } from './round/useRound';
+import { InitView } from './waiting/InitView';
+import { ResumingView } from './waiting/ResumingView';
+import { WebRTCViewerV2 } from './waiting/WebRTCViewerV2';
+
+const { Init, Resuming, Playing, Spectating } = GameScreenStateEnum;
+
+/** Width over height of the picture that the overlays are placed by. */
+const PICTURE_RATIO = 0.5625;
+const GAP_ABOVE_OVERLAYS = 5;
+
+export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>) {
+  const { round, state, notices, activeVideoChannel } = useRound(route.params, navigation);
+  const texts = useAtomValue(serverTextDictAtom);
+  const insets = useSafeAreaInsets();
+  const { status, showInitFallback } = state;
+  const isLive = status === Playing || status === Spectating;
+  const isBlack = isLive || (status === Init && !showInitFallback);
+
+  const takeLayout = useCallback(
+    ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+      const gap = Math.max(0, (layout.height - layout.width / PICTURE_RATIO) / 2);
+      round.dispatch({
+        type: 'EVENT_webRTCLayout',
+        payload: { topGap: insets.top + gap + GAP_ABOVE_OVERLAYS, webRTCLayout: layout },
+      });
+    },
+    [round, insets.top],
+  );
+
+  return (
+    <View style={[styles.screen, { backgroundColor: isBlack ? MyColors.black : MyColors.orange }]}>
+      <StatusBar style="light" />
+      {isLive && (
+        <View style={styles.video}>
+          <WebRTCViewerV2
+            channelDetails={activeVideoChannel}
+            onLayout={takeLayout}
+            enableReconnectingOverlay
+          />
+        </View>
+      )}
+      {status === Init && (
+        <InitView text={showInitFallback ? texts[ServerTextKey.STARTING_ROUND] : undefined} />
+      )}
+      {status === Resuming && <ResumingView />}
+
+      <MyModal visible={!!notices.ending}>
+        <ErrorView
+          {...notices.ending}
+          buttonText={texts[ServerTextKey.OK]}
+          onDismiss={() => closeAnnouncement(round)}
+        />
+      </MyModal>
+      <LostConnection isHidden={!!notices.ending} />
+      <VideoQuality />
+    </View>
+  );
+}
+
+function LostConnection({ isHidden }: { isHidden: boolean }) {
+  const { isConnected, isInternetReachable } = useNetworkTools({
+    key: 'GameScreenV3',
+    disableLatencyListeners: true,
+  });
+  const isLost = isConnected === false && isInternetReachable === false;
+  return <NoConnectionModal isVisible={isLost && !isHidden} isInRound />;
+}
+
+const orNone = (figure: number | undefined) => (figure === -1 ? undefined : figure);
+
+/** Drawn by itself: its figures change every second. */
+function VideoQuality() {
+  const [stats] = Object.values(useAtomValue(videoStatsForIndicatorAtom));
+  return (
+    <NetworkStatusIndicator
+      videoStats={
+        stats && {
+          fps: orNone(stats.frameRateOutput),
+          jitter: orNone(stats.jitterBufferMs),
+          packetLoss: orNone(stats.packetLoss),
+          rtt: orNone(stats.RTT),
+        }
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  video: {
+    ...StyleSheet.absoluteFill,
+    zIndex: GameScreenZIndexEnum.RTCView,
+    backgroundColor: MyColors.black,
+  },
+});

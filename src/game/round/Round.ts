@@ -1,0 +1,108 @@
+import { atom } from 'jotai';
+import { appStore } from '@/domain/atoms/appStore';
+import { userIdAtom } from '@/domain/atoms/user';
+import { RoundTypeLocal } from '@/domain/LocalEnums';
+import type { GameScreenV3Params } from '@/domain/NavScreenKeys';
+import type { HoleMetadataDTO } from '@/domain/records/course';
+import type { PlayingStatus } from '@/domain/records/hubs';
+import type { MediaProviderClientChannel } from '@/domain/records/video';
+import type { WebRtcContextValue } from '@/realtime/WebRtcContext';
+import { StorageHelper } from '@/services/storage';
+import type { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { type GameAction, gameReducer } from './gameReducer';
+import { GameScreenStateEnum, type GameState, initialGameReducerState } from './gameState';
+import { createTimers } from './timers';
+
+/** What the screen shows beside the game state. */
+export type Notices = {
+  playingStatus?: PlayingStatus;
+  /** The end of a round that the player has to be told of; closing it leads to the results. */
+  ending?: { title: string; desc: string };
+  forceMinimum: number;
+  confettiIndex: number;
+  hasBonusBallAnimated: boolean;
+};
+
+/** A way from one phase to the next takes several messages; only the newest one is finished. */
+export type Move = { to: string; undo?(): void };
+
+type Surroundings = {
+  params: GameScreenV3Params;
+  webRtc: WebRtcContextValue;
+  playSound: ReturnType<typeof useSoundPlayer>['playSound'];
+  /** Replaces the history with the results. */
+  openResults(hasCancelled: boolean, hasRoundAggregateError: boolean): void;
+};
+
+/** One round on one screen. Hub messages, timers and taps read its state as it is when they come. */
+export function createRound({ params, webRtc, playSound, openResults }: Surroundings) {
+  const stateAtom = atom<GameState>({
+    ...initialGameReducerState,
+    status: params.isResumingRound ? GameScreenStateEnum.Resuming : GameScreenStateEnum.Init,
+  });
+  const noticesAtom = atom<Notices>({ forceMinimum: 1, confettiIndex: 0, hasBonusBallAnimated: false });
+
+  // No spread in here: compiled for phones, it would read the getters once and for all.
+  return {
+    params,
+    webRtc,
+    playSound,
+    openResults,
+    id: params.roundAggregate.id,
+    isMatch: params.roundAggregate.round?.roundType === RoundTypeLocal.Multiplayer,
+    opponentId: params.opponentPlayersIconInfo?.[0]?.userDisplay.id,
+    get userId() {
+      return appStore.get(userIdAtom) ?? '';
+    },
+
+    stateAtom,
+    get state() {
+      return appStore.get(stateAtom);
+    },
+    dispatch: (action: GameAction) => appStore.set(stateAtom, (state) => gameReducer(state, action)),
+    noticesAtom,
+    get notices() {
+      return appStore.get(noticesAtom);
+    },
+    notice: (news: Partial<Notices>) => appStore.set(noticesAtom, (notices) => ({ ...notices, ...news })),
+    timers: createTimers(),
+    shouldRenderPuttTutorial: StorageHelper.isPuttTutorialEnabled() ?? false,
+
+    /** The first end counts. From then on nothing moves and nothing is sent to the robot. */
+    end: undefined as 'completed' | 'cancelled' | undefined,
+    isCancelledByServer: false,
+    hasLeft: false,
+    timesAway: 0,
+
+    move: undefined as Move | undefined,
+    /** The next hole was already under way: its time runs, so there is no countdown. */
+    isResuming: params.isResumingRound,
+    /** The player waited for the next hole, which therefore begins with a countdown all the same. */
+    hadHoleQueue: !!params.roundAggregate.holeQueue,
+    alertsUpNext: !params.isResumingRound,
+    lastPreviewHoleId: undefined as string | undefined,
+    // A match has holes of several courses, whose numbers repeat: only ids tell them apart.
+    enteredHoles: new Set<string>(),
+    puttedHoles: new Set<string>(),
+    spectatedTurns: new Set<string>(),
+    playingGroups: new Set<string>(),
+
+    currentForce: 0,
+    direction: 0,
+    numberOfPutts: 0,
+    isYMoveComplete: true,
+
+    lastChannels: undefined as MediaProviderClientChannel[] | undefined,
+    /** The picture of the last putt, which stays until its result was seen. */
+    lockedChannel: undefined as { channel: string; needsRemoval: boolean } | undefined,
+  };
+}
+export type Round = ReturnType<typeof createRound>;
+
+/** Its time is over or its ball is on the way: such a hole is not entered again. */
+export const isPlayed = ({ puttedHoles, state }: Round, holeId: string) =>
+  puttedHoles.has(holeId) || state.puttResults.some((result) => result.holeId === holeId);
+
+/** By its place in the round: the second course of a match begins with a hole 1, too. */
+export const isFirstHole = ({ params }: Round, hole: HoleMetadataDTO) =>
+  hole.id === (params.matchHoleMetaData[0]?.id ?? hole.id) && hole.holeNumber === 1;

@@ -1,0 +1,178 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { RobotViewerTypeLocal } from '@/domain/LocalEnums';
+import type { HoleMetadataDTO } from '@/domain/records/course';
+import type { RobotViewer } from '@/domain/records/round';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { appState } from '@/platform/appState';
+import { haptics } from '@/platform/haptics';
+import { activeVideoChannelAtom } from '@/realtime/videoChannels';
+import { GetRandomSound, SoundCategories, Sounds } from '@/ui/Sounds';
+import { callHoleHub } from './callHoleHub';
+import { GameScreenStateEnum } from './gameState';
+import { joinPlayingGroup, joinPreviewGroup, startHoleTime } from './holeGroups';
+import { isPlayed, type Move, type Round } from './Round';
+
+const log = new ZbqLogger('GameScreenV3');
+
+const UP_NEXT_VIBRATION_MS = 400;
+
+/** Ends the move under way, whose hole or turn may then be entered again. */
+export function dropMove(round: Round) {
+  round.move?.undo?.();
+  round.move = undefined;
+}
+
+function beginMove(round: Round, move: Move) {
+  dropMove(round);
+  round.move = move;
+  return {
+    isDropped: () => round.move !== move,
+    arriveAt(status: GameScreenStateEnum) {
+      round.move = undefined;
+      round.dispatch({ type: 'SET_status', payload: status });
+    },
+  };
+}
+
+export const askPlayingStatus = ({ id, userId }: Round, holeId: string) =>
+  callHoleHub('ClientGetMyPlayingStatusV4', (hub) =>
+    hub.clientGetMyPlayingStatus({ holeId, roundId: id, userId }),
+  );
+
+async function moveToHolePreview(round: Round, hole: HoleMetadataDTO) {
+  const to = `preview of ${hole.id}`;
+  if (round.move?.to === to) return;
+  const move = beginMove(round, { to });
+  round.timers.clear('initFallback');
+  round.webRtc.toggleAllAudioTracks(false);
+  joinPreviewGroup(round, hole.id);
+  await askPlayingStatus(round, hole.id);
+  if (move.isDropped()) return;
+  round.dispatch({ type: 'EVENT_moveToHolePreview' });
+  move.arriveAt(GameScreenStateEnum.HolePreview);
+}
+
+function alertUpNext(round: Round) {
+  if (round.alertsUpNext) {
+    haptics.vibrate(UP_NEXT_VIBRATION_MS);
+    if (appState.current() === 'active') {
+      round.playSound(Sounds.Alert);
+      round.playSound(GetRandomSound(SoundCategories.UpNext));
+    }
+  }
+  round.alertsUpNext = true;
+}
+
+const findHole = ({ params }: Round, holeId: string | null | undefined) =>
+  params.matchHoleMetaData.find(({ id }) => id === holeId);
+
+async function moveToPlaying(round: Round) {
+  const { roundAggregate, currentForceValueAfterReset } = round.state;
+  const robotPlayer = roundAggregate?.robotPlayer;
+  const hole = robotPlayer?.hole;
+  if (!hole || round.enteredHoles.has(hole.id)) return;
+  const move = beginMove(round, { to: `play ${hole.id}`, undo: () => round.enteredHoles.delete(hole.id) });
+  round.enteredHoles.add(hole.id);
+
+  alertUpNext(round);
+  round.webRtc.toggleAllAudioTracks(true);
+  round.timers.clear('prepText', 'watchedResult', 'initFallback', 'afterPutt');
+  if (currentForceValueAfterReset <= 0) round.currentForce = 0;
+  round.direction = 0;
+
+  const hasResult = roundAggregate?.multiplayerHoleResults?.some(({ holeId }) => holeId === hole.id);
+  const isCountdownDue = (!round.isResuming || round.hadHoleQueue) && !hasResult;
+  round.notice({
+    forceMinimum: robotPlayer.minForce ?? 0,
+    hasBonusBallAnimated: round.isResuming && round.notices.hasBonusBallAnimated,
+  });
+  round.isResuming = false;
+  round.hadHoleQueue = false;
+  round.dispatch({
+    type: 'EVENT_moveToPlaying',
+    payload: {
+      currentHoleMetadata: findHole(round, hole.id) ?? hole,
+      _shouldShowCountDown: isCountdownDue,
+      secondsLeft: robotPlayer.timeoutSeconds,
+    },
+  });
+
+  await joinPlayingGroup(round, robotPlayer);
+  if (move.isDropped()) return;
+  if (!isCountdownDue) await startHoleTime(round, robotPlayer, move.isDropped);
+  if (!move.isDropped()) move.arriveAt(GameScreenStateEnum.Playing);
+}
+
+/** The countdown before a hole has ended. */
+export async function allSetToPlayForUser(round: Round) {
+  const robotPlayer = round.state.roundAggregate?.robotPlayer;
+  round.dispatch({ type: 'SET_roundStartCountDownOverlayVisible', payload: false });
+  round.isResuming = false;
+  if (round.state.holeTimerStarted) round.dispatch({ type: 'SET_holeTimerStarted', payload: false });
+  if (robotPlayer) await startHoleTime(round, robotPlayer);
+}
+
+async function moveToSpectating(round: Round, { holeId }: RobotViewer) {
+  const playerId = round.state.roundAggregate?.currentPlayerDTO?.id;
+  if (!holeId || !playerId) return log.error('nobody to watch', { holeId, playerId });
+  const turn = `${holeId} ${playerId}`;
+  if (round.spectatedTurns.has(turn)) return;
+  const move = beginMove(round, { to: `watch ${turn}`, undo: () => round.spectatedTurns.delete(turn) });
+  round.spectatedTurns.add(turn);
+
+  round.timers.clear('initFallback', 'prepText', 'watchedResult');
+  round.alertsUpNext = true;
+  round.webRtc.toggleAllAudioTracks(true);
+  await callHoleHub('ClientCheckAndSendOpponentTimeLeft', (hub) =>
+    hub.clientCheckAndSendOpponentTimeLeft(round.id, holeId, round.userId),
+  );
+  if (move.isDropped()) return;
+  round.isResuming = false;
+  round.dispatch({
+    type: 'EVENT_moveToSpectating',
+    payload: { currentHoleMetadata: findHole(round, holeId) },
+  });
+  move.arriveAt(GameScreenStateEnum.Spectating);
+}
+
+const { Hidden, Spectating, PlayView } = RobotViewerTypeLocal;
+
+function isPreviewDue(viewers: readonly RobotViewer[] | null | undefined) {
+  if (!viewers) return false;
+  const types = viewers.map(({ robotViewerType }) => robotViewerType);
+  return (
+    !types.length || (types.includes(Hidden) && !types.includes(PlayView) && !types.includes(Spectating))
+  );
+}
+
+/** Goes on to whatever the round is ready for. Asked whenever something has changed that this depends on. */
+export function goOn(round: Round) {
+  const { status, hasWatchedResult, previewHole, roundAggregate } = round.state;
+  const { robotPlayer, robotViewers, currentPlayerDTO } = roundAggregate ?? {};
+  const isVideoConnected = !!appStore.get(activeVideoChannelAtom);
+  const watched = robotViewers?.find(({ robotViewerType }) => robotViewerType === Spectating);
+  if (previewHole) round.lastPreviewHoleId = previewHole.id;
+  if (round.end) return;
+
+  const isReady = robotPlayer?.isReady && robotPlayer.hole && !isPlayed(round, robotPlayer.hole.id);
+  if (isReady && hasWatchedResult && isVideoConnected) {
+    moveToPlaying(round);
+  } else if (
+    round.isMatch &&
+    watched &&
+    currentPlayerDTO?.id !== round.userId &&
+    hasWatchedResult &&
+    isVideoConnected
+  ) {
+    moveToSpectating(round, watched);
+  } else if (
+    previewHole &&
+    status !== GameScreenStateEnum.HolePreview &&
+    hasWatchedResult &&
+    isPreviewDue(robotViewers)
+  ) {
+    moveToHolePreview(round, previewHole);
+  } else if (status === GameScreenStateEnum.Init && !isVideoConnected) {
+    round.timers.start('initFallback', () => round.dispatch({ type: 'SET_showInitFallback', payload: true }));
+  }
+}

@@ -1,0 +1,174 @@
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { videoStatsForIndicatorAtom } from '@/domain/atoms/realtime';
+import type { HoleHubEvents } from '@/domain/records/hubs';
+import type { MultiplayerHoleResult, PuttResult, RobotPlayer } from '@/domain/records/round';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { getRandomNumber } from '@/domain/utils/numbers';
+import { appState } from '@/platform/appState';
+import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { StorageHelper } from '@/services/storage';
+import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { CONFETTI_ANIMATIONS_COUNT } from '@/ui/ConfettiAnimationOverlay';
+import { GetRandomSound, type Sound, SoundCategories, Sounds } from '@/ui/Sounds';
+import { callHoleHub } from './callHoleHub';
+import { holdChannel, lockShownChannel } from './channelLock';
+import { PuttResultType, RobotMessageType } from './gameState';
+import { groupNameOf } from './holeGroups';
+import { isFirstHole, type Round } from './Round';
+import { feesOf, paymentOf } from './resultParams';
+
+const STROKE_HEARD_AFTER_MS = 350;
+const ROBOT_MOVE_MS = 1200;
+/** Its strokes are heard over its own microphone. */
+const ROBOT_WITHOUT_PUTT_SOUND = 'e643bf0a-9d6d-4648-8cd2-3890c34bc68a';
+
+const robotPlayerOf = ({ state }: Round) => state.roundAggregate?.robotPlayer;
+
+function trackPlayed(round: Round) {
+  const { courses, roundAggregate } = round.params;
+  const course = courses.length === 1 ? courses[0] : undefined;
+  const payment = paymentOf(round);
+  return trackEvent(AnalyticEventName.Round_Played, {
+    roundId: round.id,
+    tournamentId: roundAggregate.tournamentId,
+    ...(course && {
+      courseId: course.id,
+      courseName: course.displayName,
+      courseAttributes: (course.courseAttributes ?? []).join(','),
+    }),
+    hasLiveHost: course?.hasLiveHost ? 1 : 0,
+    isFreePlayRound: payment.isFreePlayRound ? 1 : 0,
+    isTokenRound: payment.isTokenRound ? 1 : 0,
+    tokenAmountPaid: payment.tokenAmountPaid,
+    numberOfPutts: round.numberOfPutts,
+    ...feesOf(round),
+  });
+}
+
+function schedulePuttSound(round: Round, extraMs = 0) {
+  const [stats] = Object.values(appStore.get(videoStatsForIndicatorAtom));
+  const latencyMs = stats?.getTotalLatency() ?? 0;
+  const play = () => appState.current() === 'active' && round.playSound(GetRandomSound(SoundCategories.Putt));
+  round.timers.start('puttSound', play, latencyMs + STROKE_HEARD_AFTER_MS + extraMs);
+}
+
+const requestOf = (round: Round, { playerId, roundId, hole, robotId }: RobotPlayer) => ({
+  playerId: playerId ?? '',
+  roundId: roundId ?? '',
+  courseId: hole?.courseId ?? '',
+  holeId: hole?.id ?? '',
+  robotId: robotId ?? '',
+  direction: round.direction,
+  force: round.currentForce,
+  holeNumber: hole?.holeNumber ?? 0,
+});
+
+export async function putt(round: Round, caller: 'byUser' | 'byTimeout') {
+  const robotPlayer = robotPlayerOf(round);
+  // A second tap is faster than the controls disappear. The backend's call at the end of the time may repeat a putt
+  // that never arrived.
+  if (!robotPlayer?.hole || (caller === 'byUser' && round.state.hasPutted)) return;
+  round.numberOfPutts += 1;
+  if (!round.currentForce || round.currentForce < round.notices.forceMinimum || round.end) return;
+
+  const request = requestOf(round, robotPlayer);
+  const groupName = groupNameOf(round.state.roundAggregate);
+  round.puttedHoles.add(robotPlayer.hole.id);
+  round.dispatch({ type: 'EVENT_onPutt' });
+  const isSent = await callHoleHub('ClientPutt', (hub) => hub.clientPutt(groupName, request));
+  if (isSent && round.shouldRenderPuttTutorial) StorageHelper.disablePuttTutorial();
+
+  lockShownChannel(round);
+  round.timers.clear('puttSound');
+  if (robotPlayer.robotId !== ROBOT_WITHOUT_PUTT_SOUND) {
+    const isRobotOnItsWay = !round.isYMoveComplete && !round.state.puttStarted;
+    schedulePuttSound(round, isRobotOnItsWay ? ROBOT_MOVE_MS : 0);
+  }
+  if (isFirstHole(round, robotPlayer.hole)) trackPlayed(round);
+}
+
+export function hearRobot(round: Round, message: string) {
+  if (message === RobotMessageType.YMoveComplete) round.isYMoveComplete = true;
+  if (message !== RobotMessageType.PuttStarted) return;
+  round.dispatch({ type: 'SET_puttStarted', payload: true });
+  if (round.timers.isRunning('puttSound')) schedulePuttSound(round);
+}
+
+export function takeForce(round: Round, force: number) {
+  if (!(force > 0)) return;
+  round.currentForce = force;
+  round.dispatch({
+    type: 'EVENT_broadcastCurrentPutterForce',
+    payload: { currentForceValueAfterReset: force },
+  });
+}
+
+/** The hole's time has run out: what was aimed at is putted. */
+export function decideAtTimeout(round: Round) {
+  const holeId = robotPlayerOf(round)?.hole?.id;
+  if (!holeId) return;
+  if (round.currentForce < round.notices.forceMinimum) {
+    callHoleHub('ClientAgreeToHoleTimeout', (hub) => hub.clientAgreeToHoleTimeout(holeId));
+  } else {
+    round.isYMoveComplete = false;
+    putt(round, 'byTimeout');
+  }
+}
+
+const RESULT_SOUNDS: { readonly [Type in PuttResultType]?: Sound } = {
+  [PuttResultType.SwitchTriggered]: Sounds.GoalTada,
+  [PuttResultType.TimedOut]: Sounds.Timeout,
+};
+
+const watchResult = (round: Round) =>
+  round.timers.start('watchedResult', () => round.dispatch({ type: 'SET_hasWatchedResult', payload: true }));
+
+export function showPuttResult(round: Round, puttResult: PuttResult) {
+  const { resultType } = puttResult;
+  let puttResultText = puttResult.resultMessageArray ?? [];
+  if (resultType === PuttResultType.TimedOut && round.currentForce < round.notices.forceMinimum) {
+    const texts = appStore.get(serverTextDictAtom);
+    if (!puttResultText.length) {
+      puttResultText = [
+        texts[ServerTextKey.PUTT_RESULT_LOW_POWER_LINE1],
+        `${texts[ServerTextKey.PUTT_RESULT_LOW_POWER_LINE2]}!`,
+      ];
+    }
+    const hole = robotPlayerOf(round)?.hole;
+    if (hole && isFirstHole(round, hole)) trackPlayed(round);
+  }
+  round.notice({ confettiIndex: getRandomNumber(0, CONFETTI_ANIMATIONS_COUNT - 1) });
+  round.dispatch({ type: 'EVENT_broadcastPuttCompleted', payload: { puttResult, puttResultText } });
+
+  const sound = RESULT_SOUNDS[resultType ?? PuttResultType.Unknown] ?? Sounds.FailureMedium;
+  const play = () => appState.current() === 'active' && round.playSound(sound);
+  // The cheers wait for the ball to drop.
+  if (sound === Sounds.GoalTada) round.timers.start('resultSound', play);
+  else play();
+
+  watchResult(round);
+  holdChannel(round);
+}
+
+export function showOpponentResult(round: Round, multiplayerHoleResult: MultiplayerHoleResult) {
+  const { opponentId } = round;
+  if (!opponentId || multiplayerHoleResult.userId !== opponentId) return;
+  round.dispatch({ type: 'EVENT_multiplayerHoleResult', payload: { multiplayerHoleResult, opponentId } });
+  round.timers.start('prepText', () => round.dispatch({ type: 'SET_showPrepText', payload: true }));
+  watchResult(round);
+}
+
+export function takeBonusBall(round: Round, bonusBall: HoleHubEvents['broadcastCVBallColorBonus']) {
+  const { multiplier } = bonusBall;
+  if (typeof multiplier === 'number' && multiplier > 0 && multiplier !== 1) {
+    round.dispatch({ type: 'SET_bonusBall', payload: bonusBall });
+  }
+}
+
+export function setForce(round: Round, force: number) {
+  round.currentForce = force;
+  const groupName = groupNameOf(round.state.roundAggregate);
+  callHoleHub('ClientForceStop', (hub) => hub.clientForceStop(groupName, force));
+  round.isYMoveComplete = false;
+}

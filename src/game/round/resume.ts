@@ -1,0 +1,123 @@
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { CancelRoundReasonEnumLocal, RobotViewerTypeLocal } from '@/domain/LocalEnums';
+import type { HoleHubEvents } from '@/domain/records/hubs';
+import type { HoleQueue, RobotPlayer } from '@/domain/records/round';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { errorRecord } from '@/services/errorRecord';
+import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
+import { callHoleHub } from './callHoleHub';
+import { announceEnd, leaveCancelled, leaveCompleted } from './ending';
+import { dropMove } from './moves';
+import { isPlayed, type Round } from './Round';
+
+const log = new ZbqLogger('GameScreenV3');
+
+/** The hub answers with where the round stands. */
+const askWhereItStands = ({ id, userId }: Round) =>
+  callHoleHub('ClientAppForeground', (hub) => hub.clientAppForeground(id, userId));
+
+const askAgainLater = (round: Round) => round.timers.start('afterPutt', () => askWhereItStands(round));
+
+export async function fetchPuttResults(round: Round) {
+  try {
+    const { data } = await RoundAggregateAPI.getByRoundAggregateId(round.id);
+    if (data?.results) round.dispatch({ type: 'SET_puttResults', payload: data.results });
+  } catch (error) {
+    log.error('no results of the round', errorRecord(error));
+  }
+}
+
+export function handleResumeHoleReady(round: Round, robotPlayer: RobotPlayer, isResuming = false) {
+  if (isResuming) round.isResuming = true;
+  // On the hole being played its time runs: the player goes back to it at once, without another alert.
+  if (round.enteredHoles.delete(robotPlayer.hole?.id ?? '')) round.alertsUpNext = false;
+  round.dispatch({
+    type: 'EVENT_handleResumeHoleReady',
+    payload: { robotPlayer, _isResumingToANewHole: true },
+  });
+}
+
+export const handleResumeHoleQueued = (round: Round, queue: HoleQueue) =>
+  round.dispatch({ type: 'EVENT_handleResumeHoleQueued', payload: { previewHole: queue.hole } });
+
+export function resumeRound(
+  round: Round,
+  { course, roundAggregate }: HoleHubEvents['broadcastResumeRoundWithCourse'],
+) {
+  if (!course || !roundAggregate?.round) {
+    log.warn('nothing to resume with');
+    return askAgainLater(round);
+  }
+  const { results, holeQueue, robotPlayer, robotViewers } = roundAggregate;
+  round.dispatch({ type: 'SET_puttResults', payload: results ?? [] });
+  // Leaving for the background has emptied the state, and what follows builds on the aggregate.
+  const takeAggregate = () => round.dispatch({ type: 'SET_roundAggregate', payload: roundAggregate });
+
+  if (holeQueue) {
+    round.hadHoleQueue = true;
+    takeAggregate();
+    handleResumeHoleQueued(round, holeQueue);
+  } else if (robotPlayer?.hole) {
+    const { id } = robotPlayer.hole;
+    if (!isPlayed(round, id)) {
+      takeAggregate();
+      return handleResumeHoleReady(round, robotPlayer, true);
+    }
+    if (!results?.some(({ holeId }) => holeId === id)) {
+      round.timers.start('resultRefetch', () => fetchPuttResults(round));
+    }
+    askAgainLater(round);
+  } else if (
+    robotViewers?.some(({ robotViewerType }) => robotViewerType === RobotViewerTypeLocal.Spectating)
+  ) {
+    takeAggregate();
+  } else {
+    log.warn('a round without a place');
+    askAgainLater(round);
+  }
+}
+
+const { AutoCancelFirstHole, UserRoundsController } = CancelRoundReasonEnumLocal;
+
+/** The round ended while the player was away. */
+export function resumeOver(
+  round: Round,
+  { cancelRoundDetails, isRefunded }: HoleHubEvents['broadcastResumeRoundOver'],
+) {
+  const reason = cancelRoundDetails?.cancelRoundReason;
+  if (reason === AutoCancelFirstHole) {
+    const texts = appStore.get(serverTextDictAtom);
+    round.isCancelledByServer = true;
+    const desc = texts[isRefunded ? ServerTextKey.AUTO_CANCEL_REFUND_TEXT : ServerTextKey.AUTO_CANCEL_TEXT];
+    announceEnd(round, desc, reason);
+  } else if (reason === UserRoundsController) {
+    leaveCancelled(round, true);
+  } else {
+    leaveCompleted(round);
+  }
+}
+
+export function nextHoleQueueCompleted(round: Round, queue: HoleQueue) {
+  round.timers.clear('afterPutt');
+  if (round.isResuming) handleResumeHoleQueued(round, queue);
+}
+
+export function changeNetwork(round: Round) {
+  if (!round.state.hasPutted) return;
+  round.dispatch({ type: 'EVENT_onNetworkTypeChange' });
+  askWhereItStands(round);
+}
+
+export function goToBackground(round: Round) {
+  round.timers.clear('afterPutt', 'prepText', 'watchedResult', 'channelLock', 'initFallback');
+  dropMove(round);
+  round.timesAway += 1;
+  round.isResuming = true;
+  round.alertsUpNext = false;
+  round.dispatch({ type: 'EVENT_onBackground' });
+  round.webRtc.toggleAllAudioTracks(false);
+  round.enteredHoles.clear();
+  round.spectatedTurns.clear();
+}

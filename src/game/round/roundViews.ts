@@ -1,0 +1,163 @@
+import type { ServerTextDict } from '@/domain/defaultServerText';
+import { CancelRoundReasonEnumLocal, RobotTypeLocal } from '@/domain/LocalEnums';
+import type { HoleMetadataDTO } from '@/domain/records/course';
+import { HOLE_PREVIEW_DURATION_MS } from '../constants';
+import { callHoleHub } from './callHoleHub';
+import { cancelRound } from './ending';
+import { GameScreenStateEnum, type GameState } from './gameState';
+import { groupNameOf } from './holeGroups';
+import { allSetToPlayForUser, askPlayingStatus } from './moves';
+import { putt, setForce } from './putting';
+import { isFirstHole, type Notices, type Round } from './Round';
+import type {
+  CurrentHoleControls,
+  GameMenuModalProps,
+  HolePreviewV3Props,
+  PlayingViewProps,
+  ScoreTotal,
+  SpectatingViewProps,
+} from './viewProps';
+
+const USUAL_IMAGE_RATIO = 0.5625;
+
+/** What the player's controls and the preview do. The same functions for the screen's whole life. */
+export function playerActions(round: Round) {
+  const groupName = () => groupNameOf(round.state.roundAggregate);
+  return {
+    handleAimNudge: (step: number) =>
+      void callHoleHub('ClientHandleAimNudge', (hub) => hub.clientHandleAimNudge(groupName(), step)),
+    handleAimLongPressStart: (speed: number) =>
+      void callHoleHub('ClientSpeedAim', (hub) => hub.clientSpeedAim(groupName(), speed)),
+    handleAimLongPressComplete: () =>
+      void callHoleHub('ClientSpeedAimStop', (hub) => hub.clientSpeedAimStop(groupName())),
+    tapForceDispatch: (force: number) => setForce(round, force),
+    onPutt: () => void putt(round, 'byUser'),
+    onCompleteRoundStartCount: () => void allSetToPlayForUser(round),
+    getPlayingStatus: (holeId?: string) => void (holeId && askPlayingStatus(round, holeId)),
+    onBonusBallAnimationComplete: () => round.notice({ hasBonusBallAnimated: true }),
+  };
+}
+
+export const controlsOf = (hole: HoleMetadataDTO | undefined): CurrentHoleControls => ({
+  imageRatioXY: hole?.imageRatioXY || USUAL_IMAGE_RATIO,
+  actionControlConfig: hole?.actionControlConfig,
+  forceControlConfig: hole?.forceControlConfig,
+  aimControlConfig: hole?.aimControlConfig,
+  targetingGuideConfig: hole?.targetingGuideConfig,
+});
+
+const sum = (numbers: (number | null | undefined)[]) =>
+  numbers.reduce<number>((total, one) => total + (one ?? 0), 0);
+
+export function scoreOf({ isMatch, userId, opponentId }: Round, state: GameState): ScoreTotal {
+  if (!isMatch) {
+    const currentUserScore = sum(state.puttResults.flatMap(({ points, timeBonus }) => [points, timeBonus]));
+    return { currentUserScore, opponentScore: 0 };
+  }
+  const results = state.roundAggregate?.multiplayerHoleResults ?? [];
+  const scoreBy = (id: string | null | undefined) =>
+    sum(results.filter((result) => id && result.userId === id).map(({ score }) => score));
+  return { currentUserScore: scoreBy(userId), opponentScore: scoreBy(opponentId) };
+}
+
+/** What the layers over the live picture share. */
+function turnProps(state: GameState, isVideoConnected: boolean) {
+  const { currentHoleMetadata: hole, countingDown, roundStartCountDownOverlayVisible } = state;
+  return {
+    topGap: state.topGap,
+    holeCountDownVisible: isVideoConnected && hole?.robotType !== RobotTypeLocal.BalloonPopper,
+    secondsLeft: state.secondsLeft,
+    currentHoleMaxTime: hole?.timeoutSeconds ?? 0,
+    isCountingDown: countingDown && !roundStartCountDownOverlayVisible,
+    puttResultText: state.puttResultText,
+    showPuttResult: state.showPuttResult,
+    pointValue: state.pointValue,
+    holeTimeBonus: state.holeTimeBonus,
+    showPointBurst: state.showPointBurst,
+  };
+}
+
+type PlayingInputs = {
+  notices: Notices;
+  serverTextDict: ServerTextDict;
+  isVideoConnected: boolean;
+  currentHoleControls: CurrentHoleControls;
+  actions: ReturnType<typeof playerActions>;
+};
+
+export function playingViewProps(round: Round, state: GameState, inputs: PlayingInputs): PlayingViewProps {
+  const { notices, serverTextDict, isVideoConnected, currentHoleControls, actions } = inputs;
+  return {
+    ...turnProps(state, isVideoConnected),
+    ...actions,
+    serverTextDict,
+    currentHoleControls,
+    controlsUIVisible: state.controlsVisible && !state.roundStartCountDownOverlayVisible && isVideoConnected,
+    webRTCLayout: state.webRTCLayout,
+    tapForceVisible: state.tapForceVisible,
+    elevationIsVisible: state.elevationIsVisible,
+    goalHint: state.goalHint,
+    bonusBall: state.bonusBall,
+    controlsEnabledStatus: state.controlsEnabledStatus,
+    currentForceValueAfterReset: state.currentForceValueAfterReset,
+    holeTimerStarted: state.holeTimerStarted,
+    roundStartCountDownOverlayVisible: state.roundStartCountDownOverlayVisible,
+    currentPuttResultType: state.currentPuttResultType,
+    holeNumber: state.currentHoleMetadata?.holeNumber,
+    currentTimeBonusType: state.currentHoleMetadata?.timeBonusType,
+    selectedInTheHoleAnimationIndex: notices.confettiIndex,
+    forceMinimum: notices.forceMinimum,
+    shouldAnimateBonusBall: !notices.hasBonusBallAnimated,
+    shouldRenderPuttTutorial: round.shouldRenderPuttTutorial,
+    scoreTotal: scoreOf(round, state),
+    singleHole: round.params.matchHoleMetaData.length === 1,
+    roundType: round.params.roundAggregate.round?.roundType,
+  };
+}
+
+export function spectatingViewProps(
+  round: Round,
+  state: GameState,
+  isVideoConnected: boolean,
+): SpectatingViewProps {
+  const { matchHoleMetaData, opponentPlayersIconInfo } = round.params;
+  const { currentPlayerDTO, multiplayerHoleResults } = state.roundAggregate ?? {};
+  const isLastResultIn = (multiplayerHoleResults?.length ?? 0) >= 2 * matchHoleMetaData.length;
+  return {
+    ...turnProps(state, isVideoConnected),
+    scoreTotal: scoreOf(round, state),
+    opponentUsername: currentPlayerDTO?.username ?? opponentPlayersIconInfo?.[0]?.userDisplay.username ?? '',
+    showPrepText: state.showPrepText && !isLastResultIn,
+  };
+}
+
+export const holePreviewProps = (
+  round: Round,
+  state: GameState,
+  { playingStatus }: Notices,
+  getPlayingStatus: HolePreviewV3Props['getPlayingStatus'],
+): HolePreviewV3Props => ({
+  holeViewModelList: round.params.matchHoleMetaData,
+  courses: round.params.courses,
+  singlePlayerHoleResults: state.puttResults,
+  multiplayerHoleResults: state.roundAggregate?.multiplayerHoleResults ?? [],
+  status: playingStatus,
+  getPlayingStatus,
+  holePreviewDelaySeconds: HOLE_PREVIEW_DURATION_MS / 1000,
+  score: scoreOf(round, state).currentUserScore,
+  roundType: round.params.roundAggregate.round?.roundType,
+});
+
+export function gameMenuProps(round: Round, state: GameState): GameMenuModalProps {
+  const hole = state.currentHoleMetadata;
+  const isRefundable =
+    hole?.isRefundableBeforePutt && state.status === GameScreenStateEnum.Playing && isFirstHole(round, hole);
+  return {
+    isVisible: state.gameMenuVisible,
+    type: isRefundable ? 'refundable' : 'non-refundable',
+    roundType: round.params.roundAggregate.round?.roundType,
+    isCancelling: state.isCancelling,
+    onClose: () => round.dispatch({ type: 'SET_gameMenuVisible', payload: false }),
+    onCancelRound: () => void cancelRound(round, CancelRoundReasonEnumLocal.GameMenuCancel),
+  };
+}

@@ -1,0 +1,29 @@
+import { useAtomValue } from 'jotai';
+import { useEffect } from 'react';
+import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
+import { MediaProviderConnectionStateLocal, MediaProviderMediaModeLocal } from '@/domain/LocalEnums';
+import { SoundId, Sounds } from '@/ui/Sounds';
+import type { useSoundPlayer } from '@/ui/useSoundPlayer';
+
+const { Mixed, AudioOnly } = MediaProviderMediaModeLocal;
+
+/** Music plays unless the green itself can be heard. */
+export function useHoleSound({ playSound, backgroundMusic }: ReturnType<typeof useSoundPlayer>) {
+  const channels = useAtomValue(mediaProviderClientChannelsAtom);
+  const isGreenHeard = channels.some(
+    ({ connectionState, mediaMode }) =>
+      connectionState === MediaProviderConnectionStateLocal.Connect &&
+      (mediaMode === Mixed || mediaMode === AudioOnly),
+  );
+
+  useEffect(() => {
+    if (!isGreenHeard && !(backgroundMusic?.id === SoundId.InGameMusic && backgroundMusic.sound.isLoaded)) {
+      playSound(Sounds.InGameMusic, { isLooping: true });
+      return;
+    }
+    const music = backgroundMusic?.sound;
+    if (!music?.isLoaded || music.isPlaying !== isGreenHeard) return;
+    if (isGreenHeard) music.stop();
+    else music.play();
+  }, [isGreenHeard, backgroundMusic, playSound]);
+}

@@ -1,0 +1,413 @@
+import { courseId } from '@standin/world/courses';
+import { act, renderHook } from '@testing-library/react-native';
+import { AppEventBus, NetworkChangeEventType } from '@/domain/AppEventBus';
+import { appStore } from '@/domain/atoms/appStore';
+import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
+import { webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
+import { userAtom } from '@/domain/atoms/user';
+import {
+  CancelRoundReasonEnumLocal,
+  MediaProviderConnectionStateLocal,
+  MediaProviderMediaModeLocal,
+  PuttResultTypeLocal,
+  RobotViewerTypeLocal,
+  RoundTypeLocal,
+} from '@/domain/LocalEnums';
+import type { GameScreenV3Params } from '@/domain/NavScreenKeys';
+import type { RoundAggregate } from '@/domain/records/round';
+import { simulatedDevice } from '@/platform/simulatedDevice';
+import { HubConnectionManager } from '@/realtime/HubConnectionManager';
+import { startLiveBackend } from '../../../test/liveBackend';
+import { until } from '../../../test/until';
+import { cancelRound } from './ending';
+import { GameScreenStateEnum } from './gameState';
+import { playerActions } from './roundViews';
+import { aHole, aMultiplayerHoleResult, aPuttResult, aRobotPlayer, aRoundAggregate } from './testRecords';
+import { useRound } from './useRound';
+
+const { Resuming, HolePreview, Playing, Spectating } = GameScreenStateEnum;
+const { GameMenuCancel, OpponentResigned, AutoCancelFirstHole, AdminCancelled } = CancelRoundReasonEnumLocal;
+
+let live: Awaited<ReturnType<typeof startLiveBackend>>;
+let since: number;
+let screen: { result: { current: ReturnType<typeof useRound> }; unmount(): void };
+const reset = jest.fn();
+
+const holes = [1, 2, 3].map((holeNumber) => aHole({ holeNumber }));
+const atHole = (holeNumber: number) => aRobotPlayer({ playerId: live.userId, hole: aHole({ holeNumber }) });
+const waiting = (more: Partial<RoundAggregate> = {}) =>
+  aRoundAggregate({ holeQueue: { hole: holes[0] }, ...more });
+const ready = (holeNumber = 1, more: Partial<RoundAggregate> = {}) =>
+  aRoundAggregate({
+    robotPlayer: atHole(holeNumber),
+    robotViewers: [{ robotViewerType: RobotViewerTypeLocal.PlayView, holeId: `hole-${holeNumber}` }],
+    ...more,
+  });
+const match = { id: 'round', roundType: RoundTypeLocal.Multiplayer };
+const rivalPlays = (more: Partial<RoundAggregate> = {}) =>
+  aRoundAggregate({
+    round: match,
+    currentPlayerDTO: { id: 'rival', username: 'Rae' },
+    robotViewers: [{ robotViewerType: RobotViewerTypeLocal.Spectating, holeId: 'hole-1' }],
+    ...more,
+  });
+
+const state = () => screen.result.current.state;
+const round = () => screen.result.current.round;
+const actions = () => playerActions(round());
+const push = (method: string, ...args: unknown[]) => live.push('hole', method, ...args);
+const calls = (method?: string) => live.calls('hole', since).filter(([name]) => !method || name === method);
+const reach = (status: GameScreenStateEnum) =>
+  until(() => state().status === status, `the state ${GameScreenStateEnum[status]}`);
+const appState = (to: 'active' | 'background') => act(() => simulatedDevice.appState(to));
+const isConnected = () => live.backend.hubs.hole.clients.size === 1;
+async function leaveAndReturn() {
+  appState('background');
+  await until(() => !isConnected(), 'the hub has closed');
+  appState('active');
+  expect(state()).toMatchObject({ status: Resuming, roundAggregate: undefined });
+  await until(isConnected, 'the hub is back');
+  since = live.logLength();
+}
+const resumeWith = (roundAggregate: RoundAggregate) =>
+  push('BroadcastResumeRoundWithCourse', { course: { id: 'course' }, roundAggregate });
+const results = () => reset.mock.calls.map(([{ routes }]) => routes[0]);
+
+function showVideo(isConnected = true) {
+  const channel = 'green';
+  const { VideoOnly } = MediaProviderMediaModeLocal;
+  const { Connect } = MediaProviderConnectionStateLocal;
+  act(() => {
+    appStore.set(mediaProviderClientChannelsAtom, [
+      { channel, mediaMode: VideoOnly, connectionState: Connect },
+    ]);
+    appStore.set(webRtcChannelsDetailsAtom, isConnected ? [{ channel, state: 'connected' }] : []);
+  });
+}
+
+async function open(more: Partial<GameScreenV3Params> = {}) {
+  const params: GameScreenV3Params = {
+    roundAggregate: waiting(),
+    courses: [],
+    isResumingRound: false,
+    matchHoleMetaData: holes,
+    ...more,
+  };
+  since = live.logLength();
+  screen = renderHook(() => useRound(params, { reset }));
+  showVideo();
+  await until(isConnected, 'the hub is connected');
+}
+
+const openMatch = (roundAggregate: RoundAggregate) =>
+  open({ roundAggregate, opponentPlayersIconInfo: [{ userDisplay: { id: 'rival' }, level: 1 }] });
+
+async function play(holeNumber = 1) {
+  push('BroadcastReadyToPlay', ready(holeNumber));
+  await reach(Playing);
+  actions().onCompleteRoundStartCount();
+  await until(() => calls('ClientStartHoleTimeout').length > 0, 'the time runs');
+  await until(() => !state().roundStartCountDownOverlayVisible, 'the countdown has gone');
+}
+
+beforeAll(async () => {
+  live = await startLiveBackend();
+  appStore.set(userAtom, live.backend.world.users[live.userId]);
+  // Only pushed messages play: the backend's own round keeps silent.
+  const course = live.backend.world.courses[courseId('Sunny Meadow')];
+  live.backend.rounds.setAuto(course?.watchCameras?.[0]?.robotId ?? '', false);
+  live.backend.rounds.start(live.userId, course?.id ?? '', '');
+});
+beforeEach(() => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  simulatedDevice.reset();
+  simulatedDevice.appState('active');
+  reset.mockClear();
+});
+afterEach(async () => {
+  screen.unmount();
+  Object.assign(live.backend.hubs.hole.troubles, { refuse: false, delayMs: 0, rejectMethod: '' });
+  live.backend.rules.clear();
+  await until(() => live.backend.hubs.hole.clients.size === 0, 'the hub has stopped');
+  await HubConnectionManager.getInstance().stopAllConnections();
+  jest.restoreAllMocks();
+});
+afterAll(() => live.stop());
+
+test('a hole: preview, countdown, time, one putt however often it is tapped, and on to the next', async () => {
+  await open();
+  await reach(HolePreview);
+  await play();
+  expect(simulatedDevice.calls('haptics.vibrate')).toHaveLength(1);
+  actions().tapForceDispatch(40);
+  push('BroadcastXPosition', 2.5);
+  await until(() => round().direction === 2.5, 'the direction is known');
+  act(() => {
+    actions().onPutt();
+    actions().onPutt();
+  });
+  await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+  const group = `robot-hole-1-${live.userId}`;
+  const putt = {
+    playerId: live.userId,
+    roundId: 'round',
+    courseId: 'course',
+    holeId: 'hole-1',
+    robotId: 'robot',
+    direction: 2.5,
+    force: 40,
+    holeNumber: 1,
+  };
+  push('BroadcastPuttCompletedv2', aPuttResult());
+  push('BroadcastNextHole', holes[1]);
+  push('BroadcastRoundAggregateSync', waiting({ holeQueue: { hole: holes[1] } }));
+  await reach(HolePreview);
+  expect(calls('ClientPutt')).toEqual([['ClientPutt', group, putt]]);
+  expect(round().numberOfPutts).toBe(1);
+
+  push('BroadcastReadyToPlay', ready(2));
+  await reach(Playing);
+  expect(state()).toMatchObject({ hasPutted: false, currentHoleMetadata: holes[1] });
+});
+
+describe('the app was away', () => {
+  test('in the preview: the round goes on with the hub’s answer', async () => {
+    await open();
+    await reach(HolePreview);
+    await leaveAndReturn();
+    resumeWith(waiting());
+    await reach(HolePreview);
+  });
+
+  test('while playing: back to the same hole, without alert and countdown', async () => {
+    await open();
+    await play();
+    const vibrations = simulatedDevice.calls('haptics.vibrate').length;
+    await leaveAndReturn();
+    resumeWith(ready());
+    await reach(Playing);
+    expect(state().roundStartCountDownOverlayVisible).toBe(false);
+    expect(simulatedDevice.calls('haptics.vibrate')).toHaveLength(vibrations);
+    const methods = calls().map(([method]) => method);
+    expect(methods).toEqual([
+      'ClientAddPlayerToGroup',
+      'ClientRemovePlayerFromHoleGroup',
+      'ClientStartHoleTimeout',
+    ]);
+  });
+
+  test('while the ball rolls: that hole is not entered again, and the screen asks until the next one is due', async () => {
+    await open();
+    await play();
+    actions().tapForceDispatch(40);
+    actions().onPutt();
+    await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+    await leaveAndReturn();
+    resumeWith(ready());
+    push('BroadcastRoundAggregateSync', ready());
+    await until(() => calls('ClientAppForeground').length > 0, 'it asks again');
+    expect(state().status).toBe(Resuming);
+    resumeWith(waiting({ holeQueue: { hole: holes[1] }, results: [aPuttResult()] }));
+    await reach(HolePreview);
+    expect(state()).toMatchObject({ previewHole: holes[1], puttResults: [aPuttResult()] });
+  });
+
+  test('while the time ran out: the hole that is over is not entered again', async () => {
+    await open();
+    await play();
+    await leaveAndReturn();
+    resumeWith(ready(1, { results: [aPuttResult({ resultType: PuttResultTypeLocal.TimedOut })] }));
+    await until(() => calls('ClientAppForeground').length > 0, 'it asks again');
+    expect(state().status).toBe(Resuming);
+  });
+
+  test('while the opponent played: the player watches on, and nothing more is asked', async () => {
+    await openMatch(rivalPlays());
+    await reach(Spectating);
+    await leaveAndReturn();
+    resumeWith(rivalPlays());
+    await reach(Spectating);
+    expect(round().timers.isRunning('afterPutt')).toBe(false);
+  });
+});
+
+test('a hub that comes back while the hole is played brings the player back to it', async () => {
+  await open();
+  await play();
+  live.backend.hubs.hole.drop();
+  await until(isConnected, 'the hub is back');
+  since = live.logLength();
+  resumeWith(ready());
+  await until(() => calls('ClientStartHoleTimeout').length > 0, 'the hole is entered again');
+  await reach(Playing);
+  expect(state()).toMatchObject({ hasPutted: false, roundStartCountDownOverlayVisible: false });
+});
+
+test('a preview whose messages are still under way does not take the player off the hole', async () => {
+  live.backend.hubs.hole.troubles.delayMs = 400;
+  await open();
+  await until(() => calls('ClientGetMyPlayingStatusV4').length > 0, 'the preview begins');
+  push('BroadcastReadyToPlay', ready());
+  await reach(Playing);
+  await until(() => !round().move, 'nothing is under way');
+  expect(state()).toMatchObject({ status: Playing, showMenuButton: true });
+});
+
+test('what the hub told while a resumed round was loading counts', async () => {
+  live.backend.rules.add({ id: 'slow', method: 'GET', path: '^/round-aggregates/', hold: true });
+  await open({ isResumingRound: true, roundAggregate: waiting() });
+  showVideo(false);
+  const later = ready(2, { updatedDate: '2030-01-01T12:00:05.000Z' });
+  push('BroadcastRoundAggregateSync', later);
+  await until(() => state().roundAggregate, 'the hub has told');
+  live.backend.rules.release('slow');
+  await until(() => state().previewHole, 'the round is taken over');
+  expect(state().previewHole).toEqual(holes[1]);
+});
+
+describe('a match', () => {
+  test('its holes are told apart by id, and one that is not listed is played all the same', async () => {
+    await openMatch(ready(1, { round: match }));
+    await reach(Playing);
+    const other = { ...aHole({ id: 'other-course', holeNumber: 1 }), displayName: 'Beacon' };
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    push('BroadcastReadyToPlay', ready(1, { round: match, robotPlayer: { ...atHole(1), hole: other } }));
+    await until(() => state().currentHoleMetadata?.id === 'other-course', 'the second course is played');
+    expect(state().currentHoleMetadata).toEqual(other);
+  });
+
+  test('a rival’s result without text leads on to the player’s turn', async () => {
+    await openMatch(rivalPlays());
+    await reach(Spectating);
+    push('BroadcastMultiplayerHoleResults', aMultiplayerHoleResult({ resultMessageArray: null }));
+    await until(() => state().showPuttResult, 'the result is shown');
+    push('BroadcastReadyToPlay', ready(1, { round: match }));
+    await reach(Playing);
+  });
+
+  test('a resigned rival ends it once; the menu closes, and cancelling changes nothing any more', async () => {
+    await openMatch(rivalPlays());
+    await reach(Spectating);
+    act(() => round().dispatch({ type: 'EVENT_gameMenuToggle' }));
+    const details = { cancelRoundReason: OpponentResigned, cancelledByUserId: 'rival' };
+    for (let i = 0; i < 3; i++) push('BroadcastRoundCancelledv2', 'round', details);
+    await until(() => state().showPuttResult, 'the player reads it');
+    expect(state()).toMatchObject({
+      gameMenuVisible: false,
+      puttResultText: ['Opponent Resigned', 'You Won!'],
+    });
+    await cancelRound(round(), GameMenuCancel);
+    push('BroadcastRoundCompleted', { round: { id: 'round' }, message: '' });
+    await until(() => results().length, 'the results open');
+    push('broadcastNoActiveRound');
+    expect(results()).toMatchObject([{ name: 'MultiplayerResultsScreen', params: { hasCancelled: false } }]);
+  });
+});
+
+describe('the end', () => {
+  const complete = (id = 'round') => push('BroadcastRoundCompleted', { round: { id }, message: 'Done' });
+
+  test('comes once, and only of this round', async () => {
+    await open();
+    await reach(HolePreview);
+    complete('other');
+    complete();
+    complete();
+    await until(() => results().length, 'the results open');
+    push('broadcastNoActiveRound');
+    push('BroadcastRoundCancelledv2', 'round', { cancelRoundReason: AdminCancelled });
+    push('BroadcastXPosition', 1);
+    await until(() => round().direction === 1, 'all is heard');
+    expect(results()).toMatchObject([
+      { name: 'ResultScreen', params: { roundId: 'round', hasCancelled: false, isCancelledByServer: false } },
+    ]);
+  });
+
+  test('a cancel still under way leaves a completed round as it is', async () => {
+    await open();
+    await play();
+    live.backend.hubs.hole.troubles.delayMs = 500;
+    const cancelling = cancelRound(round(), GameMenuCancel);
+    await until(() => calls('ClientRoundCancelV2').length > 0, 'the cancel is sent');
+    complete();
+    await cancelling;
+    await until(() => results().length, 'the results open');
+    expect(results()).toMatchObject([{ params: { hasCancelled: false } }]);
+  });
+
+  test('a cancel waits for a hub that is just coming back', async () => {
+    await open();
+    await play();
+    live.backend.hubs.hole.drop();
+    await until(
+      () => HubConnectionManager.getInstance().connections.HoleHub?.hubConnection.state !== 'Connected',
+    );
+    await cancelRound(round(), GameMenuCancel);
+    expect(calls('ClientRoundCancelV2')).toEqual([
+      ['ClientRoundCancelV2', `robot-hole-1-${live.userId}`, false, GameMenuCancel],
+    ]);
+    expect(results()).toMatchObject([{ params: { hasCancelled: true } }]);
+  });
+
+  test('a refused cancel is reported without secrets, and the player leaves all the same', async () => {
+    await open();
+    await play();
+    live.backend.hubs.hole.troubles.rejectMethod = 'ClientRoundCancelV2';
+    await cancelRound(round(), GameMenuCancel);
+    expect(results()).toMatchObject([{ params: { hasCancelled: true } }]);
+    const [report] = simulatedDevice.calls('crashReports.notify');
+    expect(JSON.stringify(report)).toMatch(/Rejected/);
+    expect(JSON.stringify(report)).not.toMatch(/Bearer|access_token/);
+  });
+
+  test('a first hole that was given away is explained before the results', async () => {
+    await open();
+    const over = { cancelRoundDetails: { cancelRoundReason: AutoCancelFirstHole }, isRefunded: true };
+    push('BroadcastResumeRoundOver', over);
+    await until(() => screen.result.current.notices.ending, 'the player reads why');
+    push('broadcastNoActiveRound');
+    push('BroadcastXPosition', 1);
+    await until(() => round().direction === 1, 'all is heard');
+    expect(results()).toEqual([]);
+  });
+});
+
+test('the time ran out: enough force putts, too little agrees to it', async () => {
+  await open();
+  await play();
+  push('BroadcastHoleTimeoutPuttDecision');
+  await until(() => calls('ClientAgreeToHoleTimeout').length > 0, 'it is agreed to');
+  actions().tapForceDispatch(40);
+  push('BroadcastHoleTimeoutPuttDecision');
+  await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+});
+
+test('a missing robot player, limits of 0 and messages of other rounds harm nothing', async () => {
+  await open({ roundAggregate: aRoundAggregate({ robotViewers: null }) });
+  await act(async () => {
+    actions().onPutt();
+    actions().onCompleteRoundStartCount();
+  });
+  push('BroadcastHoleTimeoutPuttDecision');
+  push('BroadcastCVBallColorBonus', 'gold', 1);
+  push('BroadcastFirstHoleQueueHealthCheck', 'other');
+  push('BroadcastAppHealthCheck', 'round');
+  await until(() => calls('ClientAcknowledgeAppHealthCheckv2').length > 0, 'the check is answered');
+  expect(calls('ClientAckFirstHoleHealthCheck')).toEqual([]);
+  expect(state().bonusBall).toBeUndefined();
+  const robotPlayer = { ...atHole(1), timeoutSeconds: 0, minForce: null };
+  push('BroadcastReadyToPlay', ready(1, { robotPlayer }));
+  await reach(Playing);
+});
+
+test('another network is told to the hub only while a putt is out', async () => {
+  await open();
+  await play();
+  act(() => AppEventBus.publish(NetworkChangeEventType.onChange));
+  actions().tapForceDispatch(40);
+  actions().onPutt();
+  await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+  expect(calls('ClientAppForeground')).toEqual([]);
+  act(() => AppEventBus.publish(NetworkChangeEventType.onChange));
+  await until(() => calls('ClientAppForeground').length > 0, 'it asks where the round stands');
+});

@@ -1,0 +1,91 @@
+import { useAtomValue } from 'jotai';
+import { useCallback, useEffect, useState } from 'react';
+import { AppEventBus, NetworkChangeEventType } from '@/domain/AppEventBus';
+import { type GameScreenV3Params, NavScreenKeys } from '@/domain/NavScreenKeys';
+import { useAppState } from '@/domain/useAppState';
+import { backButton } from '@/platform/backButton';
+import { keepAwake } from '@/platform/keepAwake';
+import { useHoleHub } from '@/realtime/useSignalRHub';
+import { activeVideoChannelAtom } from '@/realtime/videoChannels';
+import { useWebRtcContext } from '@/realtime/WebRtcContext';
+import { useCommonRootContext } from '@/shell/CommonRootContext';
+import type { ScreenProps } from '@/shell/screens';
+import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { holeHubHandlers } from './holeHubHandlers';
+import { goOn } from './moves';
+import { createRound } from './Round';
+import { multiplayerResultsScreenParams, resultScreenParams } from './resultParams';
+import { changeNetwork, goToBackground } from './resume';
+import { useHoleSound } from './useHoleSound';
+import { enterRound, leaveRound } from './visit';
+
+export type GameNavigation = Pick<ScreenProps<'GameScreenV3'>['navigation'], 'reset'>;
+
+/** Plays one round for as long as the screen is shown. */
+export function useRound(params: GameScreenV3Params, navigation: GameNavigation) {
+  const webRtc = useWebRtcContext();
+  const sounds = useSoundPlayer(true);
+  const { toggleTabBar, toggleNetworkStatus, setIsInGame } = useCommonRootContext();
+
+  const [round] = useState(() =>
+    createRound({
+      params,
+      webRtc,
+      playSound: sounds.playSound,
+      openResults: (...ending) =>
+        navigation.reset({
+          index: 0,
+          routes: [
+            round.isMatch
+              ? {
+                  name: NavScreenKeys.MultiplayerResultsScreen,
+                  params: multiplayerResultsScreenParams(round, ...ending),
+                }
+              : { name: NavScreenKeys.ResultScreen, params: resultScreenParams(round, ...ending) },
+          ],
+        }),
+    }),
+  );
+  const [subscriptions] = useState(() => holeHubHandlers(round));
+  useHoleHub({ subscriptions, stopOnUnmount: true });
+
+  const { unloadBackgroundMusic } = sounds;
+  useEffect(() => {
+    const ends = [
+      AppEventBus.on(NetworkChangeEventType.onChange, () => changeNetwork(round)),
+      keepAwake.hold(),
+      backButton.onPress(() => true),
+    ];
+    unloadBackgroundMusic();
+    toggleTabBar(false);
+    toggleNetworkStatus(false);
+    setIsInGame(true);
+    enterRound(round);
+    return () => {
+      for (const end of ends) end();
+      leaveRound(round);
+    };
+  }, [round, unloadBackgroundMusic, toggleTabBar, toggleNetworkStatus, setIsInGame]);
+  useHoleSound(sounds);
+
+  // Behind the hub's own hook, which has started a new hub by the time the round asks for it.
+  useAppState(
+    useCallback(() => {
+      round.dispatch({ type: 'EVENT_onForeground' });
+      toggleNetworkStatus(false);
+    }, [round, toggleNetworkStatus]),
+    useCallback(() => goToBackground(round), [round]),
+  );
+
+  const state = useAtomValue(round.stateAtom);
+  const notices = useAtomValue(round.noticesAtom);
+  const activeVideoChannel = useAtomValue(activeVideoChannelAtom);
+  const { status, hasWatchedResult, previewHole, roundAggregate } = state;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these are what the next step depends on
+  useEffect(
+    () => goOn(round),
+    [round, status, hasWatchedResult, previewHole, roundAggregate, activeVideoChannel],
+  );
+
+  return { round, state, notices, activeVideoChannel };
+}
