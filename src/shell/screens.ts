@@ -35,7 +35,7 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
 
   MultiplayerOptionsScreen: placeholder,
   MatchmakingScreen: placeholder,
-  GameScreenV3: placeholder,
+  GameScreenV3: lazyComponent(async () => (await import('@/game/GameScreenV3')).GameScreenV3),
   ResultScreen: placeholder,
   MultiplayerResultsScreen: placeholder,
   IAPScreen: placeholder,
