@@ -101,8 +101,9 @@ export function cancelledByBackend(
 }
 
 /** A hub that is just reconnecting gets the chance to do so: leaving the screen stops it with all that waits. */
-async function connectedHoleHub() {
-  for (const end = Date.now() + CANCEL_PATIENCE_MS; Date.now() < end; await timeout(LOOK_EVERY_MS)) {
+async function connectedHoleHub(round: Round) {
+  const end = Date.now() + CANCEL_PATIENCE_MS;
+  for (; !round.hasLeft && Date.now() < end; await timeout(LOOK_EVERY_MS)) {
     const hub = currentHoleHub();
     if (hub?.hubConnection.state === 'Connected') return hub;
   }
@@ -111,7 +112,7 @@ async function connectedHoleHub() {
 
 async function sendCancel(round: Round, reason: CancelRoundReasonEnumLocal) {
   if (round.isMatch) return inTime(MultiplayerAPI.cancelMatch(round.userId));
-  const hub = await connectedHoleHub();
+  const hub = await connectedHoleHub(round);
   if (round.end) return;
   const { roundAggregate, hasPutted } = round.state;
   return inTime(hub.clientRoundCancelV2(groupNameOf(roundAggregate), hasPutted, reason), CANCEL_PATIENCE_MS);

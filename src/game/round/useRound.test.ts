@@ -411,3 +411,21 @@ test('another network is told to the hub only while a putt is out', async () => 
   act(() => AppEventBus.publish(NetworkChangeEventType.onChange));
   await until(() => calls('ClientAppForeground').length > 0, 'it asks where the round stands');
 });
+
+test('the picture of a putt stays until its result was seen, even when the backend withdraws it', async () => {
+  const shown = () => appStore.get(mediaProviderClientChannelsAtom).map(({ channel }) => channel);
+  await open();
+  await play();
+  actions().tapForceDispatch(40);
+  actions().onPutt();
+  await until(() => round().lockedChannel, 'the picture is held');
+  push('BroadcastCurrentWebRtcChannelsv2', {
+    channels: [{ channel: 'next', mediaMode: MediaProviderMediaModeLocal.VideoOnly, connectionState: 0 }],
+  });
+  await until(() => shown().length === 2, 'the list has come');
+  push('BroadcastPuttCompletedv2', aPuttResult());
+  await until(() => state().showPuttResult, 'the result is shown');
+  expect(shown()).toEqual(['green', 'next']);
+  await until(() => shown().length === 1, 'the result was seen');
+  expect(shown()).toEqual(['next']);
+});
