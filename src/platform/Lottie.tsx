@@ -1,9 +1,16 @@
 import LottieView, { type LottieViewProps } from 'lottie-react-native';
 
+export type LottieDocument = Exclude<LottieViewProps['source'], string | { uri: string }>;
+
 export type LottieProps = Pick<
   LottieViewProps,
   'loop' | 'autoPlay' | 'speed' | 'progress' | 'colorFilters' | 'resizeMode' | 'style' | 'onAnimationFinish'
-> & { source: Exclude<LottieViewProps['source'], string | { uri: string }> };
+> & {
+  /** A document, or where one lies. Colour filters are for documents only. */
+  source: LottieDocument | { uri: string };
+  /** The address gave no animation. */
+  onAnimationFailure?: () => void;
+};
 
 export function Lottie(props: LottieProps) {
   return <LottieView {...props} />;

@@ -1,10 +1,10 @@
 import lottie, { type AnimationItem } from 'lottie-web/build/player/lottie_light';
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 import type { LottieProps } from './Lottie';
 import { tinted } from './tinted';
 
-/** Keep `source` and `colorFilters` the same objects: another one starts the animation anew. */
+/** Keep a document and `colorFilters` the same objects: another one starts the animation anew. */
 export function Lottie({
   source,
   loop = true,
@@ -15,13 +15,14 @@ export function Lottie({
   resizeMode = 'contain',
   style,
   onAnimationFinish,
+  onAnimationFailure,
 }: LottieProps) {
+  const address = 'uri' in source ? source.uri : undefined;
+  const document = 'uri' in source ? undefined : source;
   const host = useRef<View>(null);
   const item = useRef<AnimationItem>(null);
-  const finish = useRef(onAnimationFinish);
-  useEffect(() => {
-    finish.current = onAnimationFinish;
-  });
+  const finished = useEffectEvent(() => onAnimationFinish?.(false));
+  const failed = useEffectEvent(() => onAnimationFailure?.());
 
   const plays = autoPlay && progress === undefined;
   useEffect(() => {
@@ -31,24 +32,26 @@ export function Lottie({
       renderer: 'svg',
       loop,
       autoplay: plays,
+      path: address,
       // The player writes into its document.
-      animationData: tinted(source, colorFilters),
+      animationData: document && tinted(document, colorFilters),
       rendererSettings: { preserveAspectRatio: resizeMode === 'cover' ? 'xMidYMid slice' : 'xMidYMid meet' },
     });
-    animation.addEventListener('complete', () => finish.current?.(false));
+    animation.addEventListener('complete', () => finished());
+    animation.addEventListener('data_failed', () => failed());
     item.current = animation;
     return () => {
       item.current = null;
       animation.destroy();
     };
-  }, [source, colorFilters, loop, plays, resizeMode]);
+  }, [address, document, colorFilters, loop, plays, resizeMode]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new animation needs its speed and place again
   useEffect(() => {
     item.current?.setSpeed(speed);
     if (item.current && progress !== undefined)
       item.current.goToAndStop(progress * (item.current.totalFrames - 1), true);
-  }, [speed, progress, source, colorFilters, loop, resizeMode]);
+  }, [speed, progress, address, document, colorFilters, loop, resizeMode]);
 
   return <View ref={host} style={style} />;
 }

@@ -19,6 +19,9 @@ export const modals: Modals = {
   FreePlayModal: { Component: placeholder, backdropOpacity: 0.3 },
   DailyPlayStreakModal: { Component: placeholder, backdropOpacity: 0.8 },
   AchievementEarnedModal: { Component: placeholder, backdropOpacity: 0.8 },
-  PrizeBoxModal: { Component: placeholder, backdropOpacity: 1 },
+  PrizeBoxModal: {
+    Component: lazyComponent(async () => (await import('@/store/PrizeBoxModal')).PrizeBoxModal),
+    backdropOpacity: 1,
+  },
   QuorviPromotionModal: { Component: placeholder, backdropOpacity: 0.8 },
 };

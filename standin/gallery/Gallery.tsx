@@ -7,6 +7,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { MyColors } from '@/domain/Theme';
+import { ModalStack } from '@/shell/modals/ModalStack';
 import { SkiaFontManager } from '@/ui/canvasFonts';
 import { fonts } from '@/ui/fonts';
 import { ToastHost } from '@/ui/ToastHost';
@@ -44,6 +45,7 @@ export function Gallery() {
             ) : (
               <Contents onOpen={open} />
             )}
+            <ModalStack />
             <ToastHost />
           </GestureHandlerRootView>
         </KeyboardProvider>

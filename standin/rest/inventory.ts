@@ -10,7 +10,7 @@ const unclaimedOf = (world: World, userId: string) =>
   Object.values(world.userPrizes).filter((prize) => prize.userId === userId && !prize.isClaimed);
 
 /** The boxes that a player holds: won and still closed, or put into the inventory. */
-function boxesOf(world: World, userId: string) {
+function boxesOf({ world, baseUrl }: Backend, userId: string) {
   const stored = world.inventories[userId]?.prizeBoxes ?? [];
   const won = unclaimedOf(world, userId)
     .filter((prize) => prize.prizeAwarded?.prizeType === PrizeTypeLocal.PrizeBox)
@@ -18,13 +18,18 @@ function boxesOf(world: World, userId: string) {
       id,
       userPrizeId: id,
       opened: false,
-      prizeBox: { displayName: prizeAwarded?.name, imageUrl: prizeAwarded?.imageUrl },
+      prizeBox: {
+        displayName: prizeAwarded?.name,
+        imageUrl: prizeAwarded?.imageUrl,
+        animationUrl: `${baseUrl}/animations/prize-box.json`,
+      },
     }));
   return [...stored, ...won];
 }
 
-function openBox({ world, picture }: Backend, userId: string, userPrizeId: string) {
-  const box = boxesOf(world, userId).find((one) => one.userPrizeId === userPrizeId && !one.opened);
+function openBox(backend: Backend, userId: string, userPrizeId: string) {
+  const { world, picture } = backend;
+  const box = boxesOf(backend, userId).find((one) => one.userPrizeId === userPrizeId && !one.opened);
   if (!box) return [];
   const awardedPrizes = [tokens(25, picture), world.prizes[prizeId('500 Points')] ?? tokens(5, picture)];
   for (const prize of awardedPrizes) credit(world, userId, prize);
@@ -49,16 +54,16 @@ export const inventoryRoutes: Routes = {
   },
   'POST /user-prize-boxes/open/user-prize-ids': ({ backend, body, userId }) =>
     texts(body).flatMap((id) => openBox(backend, userId, id)),
-  'GET /inventory/:userId': ({ backend: { world }, query, userId }) => {
+  'GET /inventory/:userId': ({ backend, query, userId }) => {
     const { userPrizeDrawTickets, courseTickets, multiplayerPlays, badges, boosts } =
-      world.inventories[userId] ?? {};
+      backend.world.inventories[userId] ?? {};
     const unlessExcluded = <Item>(kind: string, items: Item[] | null | undefined) =>
       query.get(`exclude${kind}`) === 'true' ? [] : (items ?? []);
     return {
       userPrizeDrawTickets: unlessExcluded('UserPrizeDrawTickets', userPrizeDrawTickets),
       courseTickets: unlessExcluded('CourseTickets', courseTickets),
       multiplayerPlays: unlessExcluded('CourseTickets', multiplayerPlays),
-      prizeBoxes: unlessExcluded('PrizeBoxes', boxesOf(world, userId)),
+      prizeBoxes: unlessExcluded('PrizeBoxes', boxesOf(backend, userId)),
       badges: unlessExcluded('Badges', badges),
       boosts: unlessExcluded('Boosts', boosts),
     };

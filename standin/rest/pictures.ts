@@ -1,3 +1,4 @@
+import { boxAnimation } from '../pictures/boxAnimation';
 import { drawPicture } from '../pictures/drawPicture';
 import { liveStream } from '../pictures/liveStream';
 import { open, Problem, Reply, type Routes } from '../server/router';
@@ -11,6 +12,7 @@ async function picture(kind: string, name: string) {
 export const pictureRoutes: Routes = {
   'GET /live/:camera': open(() => new Reply(200, liveStream(), { 'Content-Type': 'video/x-flv' })),
   'GET /pictures/:kind/:name': open(({ params: { kind = '', name = '' } }) => picture(kind, name)),
+  'GET /animations/prize-box.json': open(() => boxAnimation()),
   // The client itself names this one, for holes without a picture.
   'GET /hole_topography/:name': open(({ params: { name = '' } }) => picture('topography', name)),
 };

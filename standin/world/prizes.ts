@@ -11,6 +11,7 @@ export const tokens = (amount: number, picture: Tools['picture']): Prize => ({
   prizeType: PrizeTypeLocal.Currency,
   amount,
   pointValue: amount * 10,
+  relatedName: 'Token',
   imageUrl: picture('prize', 'tokens'),
   fulfillmentType: PrizeFulfillmentTypeLocal.Automatic,
 });

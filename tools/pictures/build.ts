@@ -11,6 +11,8 @@ const PICTURES = [
   { file: 'thumbsup.png', drawing: '@/artwork/ThumbsUpMascotArt', width: 1018, height: 862 },
   { file: 'VurezoVozoLogo.png', drawing: './tools/pictures/GameLogo', width: 960, height: 480 },
   { file: 'inverse_Halvane_logo.png', drawing: './tools/pictures/MakerLogo', width: 600, height: 160 },
+  { file: 'lightrays-fade.png', drawing: './tools/pictures/LightRays', width: 512, height: 512 },
+  { file: 'lightning.png', drawing: './tools/pictures/Lightning', width: 128, height: 128 },
   { file: 'app/icon.png', drawing: './tools/pictures/AppIcon', width: 1024, height: 1024 },
   { file: 'app/splash.png', drawing: './tools/pictures/MascotFace', width: 1024, height: 1024 },
 ];

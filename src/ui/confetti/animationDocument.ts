@@ -1,7 +1,8 @@
 // The few pieces of the animation player's document format that our celebrations are made of.
-import type { LottieProps } from '@/platform/Lottie';
+import type { LottieDocument as AnimationDocument } from '@/platform/Lottie';
 
-export type AnimationDocument = LottieProps['source'];
+export type { AnimationDocument };
+
 type Value = number | readonly number[];
 type Property = { a: 0 | 1; k: unknown };
 type Shape = Record<string, unknown>;

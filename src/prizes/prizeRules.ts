@@ -1,0 +1,16 @@
+import { CosmeticTypeLocal, CourseTicketTypeLocal, PrizeTypeLocal } from '@/domain/LocalEnums';
+import type { Prize } from '@/domain/records/prize';
+
+/** A prize without a list of countries is for nobody. */
+export const isAvailableIn = (prize: Prize, countryCode: string | null | undefined) =>
+  !!countryCode && !!prize.availableCountries?.includes(countryCode);
+
+export const isFreePlay = (prize: Prize) =>
+  prize.courseTicketData?.courseTicketType === CourseTicketTypeLocal.FreePlay;
+
+/** The text effect that a cosmetic prize puts on names. */
+export function textEffectOf({ prizeType, relatedObject }: Prize) {
+  const isEffect =
+    prizeType === PrizeTypeLocal.Cosmetic && relatedObject?.cosmeticType === CosmeticTypeLocal.TextEffect;
+  return (isEffect && relatedObject.cosmeticData?.textEffectType) || undefined;
+}
