@@ -22,6 +22,9 @@ export const buildSettings = {
   /** A fixed default, because an update of the app must open what an earlier build stored. */
   storeKey: process.env.EXPO_PUBLIC_STORE_KEY || 'melo-tran-quisp-dabo',
 
+  /** The game's account there, for the network's own app. */
+  instagramAccount: process.env.EXPO_PUBLIC_INSTAGRAM_ACCOUNT || 'travikgolf',
+
   // Outside services; one without its key is off.
   firebase: process.env.EXPO_PUBLIC_FIREBASE === '1',
   adjustAndroidToken: process.env.EXPO_PUBLIC_ADJUST_ANDROID_TOKEN || '',

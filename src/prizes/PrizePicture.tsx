@@ -19,7 +19,6 @@ export function PrizePicture({ prize, style }: Props) {
         <Image
           source={prize.imageUrl}
           contentFit="contain"
-          transition={150}
           accessibilityLabel={prize.name ?? undefined}
           style={StyleSheet.absoluteFill}
         />

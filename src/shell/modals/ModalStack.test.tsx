@@ -6,11 +6,17 @@ import { ModalStack } from './ModalStack';
 
 jest.mock('../modals', () => {
   const { Text } = jest.requireActual('react-native');
-  const Component = ({ modalKey }: { modalKey: string }) => {
-    if (modalKey === 'PromotionModal') throw new Error('broken');
-    return <Text>{modalKey}</Text>;
-  };
-  return { modals: new Proxy({}, { get: () => ({ Component, backdropOpacity: 0.5 }) }) };
+  const modal = (key: string) => ({
+    Component() {
+      if (key === 'PromotionModal') throw new Error('broken');
+      return <Text>{key}</Text>;
+    },
+    backdropOpacity: 0.5,
+  });
+  const known = Object.fromEntries(
+    ['FreePlayModal', 'PrizeBoxModal', 'PromotionModal'].map((key) => [key, modal(key)]),
+  );
+  return { modals: known };
 });
 jest.setTimeout(60_000);
 

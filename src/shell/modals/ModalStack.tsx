@@ -3,7 +3,6 @@ import { type ComponentType, useEffect } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import type { ModalKeys } from '@/domain/NavScreenKeys';
 import { MyColors } from '@/domain/Theme';
 import { backButton } from '@/platform/backButton';
 import { Frame } from '../frame/Frame';
@@ -36,7 +35,7 @@ function Layer({ modal, onGone }: { modal: OpenModal; onGone: () => void }) {
   const { height } = useWindowDimensions();
   const offset = useSharedValue(height);
   const { Component, backdropOpacity } = modals[modal.key] as {
-    Component: ComponentType<{ modalKey: ModalKeys }>;
+    Component: ComponentType<object>;
     backdropOpacity: number;
   };
 
@@ -55,9 +54,9 @@ function Layer({ modal, onGone }: { modal: OpenModal; onGone: () => void }) {
   return (
     <View accessibilityViewIsModal style={styles.layer} testID={`modal-${modal.key}`}>
       <Animated.View style={[styles.backdrop, dim]} />
-      <Animated.View style={[styles.content, move]}>
+      <Animated.View style={[styles.content, isClosing && styles.leaving, move]}>
         <Frame name={modal.key} onLeave={() => closeModal(modal.key)}>
-          <Component {...modal.params} modalKey={modal.key} />
+          <Component {...modal.params} />
         </Frame>
       </Animated.View>
     </View>
@@ -68,4 +67,6 @@ const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, zIndex: 1500, elevation: 1500 },
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: MyColors.black },
   content: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  // A second tap on the button that closed it must not act again.
+  leaving: { pointerEvents: 'none' },
 });

@@ -1,0 +1,49 @@
+import { StatusBar } from 'expo-status-bar';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { SlideInDown } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ModalKeys } from '@/domain/NavScreenKeys';
+import { closeModal, type ModalParams } from '@/shell/modalStack';
+import { PrizeBoxView } from './PrizeBoxView';
+import { DailyRewards } from './streak/DailyRewards';
+import { creditedToday, readStreak } from './streak/streakRules';
+
+const ScreenState = { DailyRewards: 'Daily Rewards', PrizeShowcase: 'Prize Showcase' } as const;
+type ScreenState = (typeof ScreenState)[keyof typeof ScreenState];
+
+/** Greets the player on each new day of the streak, and hands over the day's rewards. */
+export function DailyPlayStreakModal({
+  consecutiveDayRewardDTO,
+  handleClose,
+}: ModalParams['DailyPlayStreakModal']) {
+  const { top, bottom } = useSafeAreaInsets();
+  const [screen, setScreen] = useState<ScreenState>(ScreenState.DailyRewards);
+  const today = consecutiveDayRewardDTO.todaysReward;
+
+  const finish = () => {
+    const { prizeTypes, hasFreePlay, hasOtherPrizes } = creditedToday(today);
+    handleClose?.(prizeTypes, hasFreePlay, hasOtherPrizes);
+    closeModal(ModalKeys.DailyPlayStreakModal);
+  };
+  return (
+    <Animated.View
+      entering={SlideInDown.delay(500).duration(500)}
+      style={[styles.layer, { paddingTop: top, paddingBottom: bottom }]}
+    >
+      <StatusBar style="light" />
+      {screen === ScreenState.DailyRewards ? (
+        <DailyRewards
+          streak={readStreak(consecutiveDayRewardDTO)}
+          onCollect={() => setScreen(ScreenState.PrizeShowcase)}
+        />
+      ) : (
+        <PrizeBoxView prizeBoxes={today?.prizeBoxes ?? []} prizes={today?.prizes ?? []} onClose={finish} />
+      )}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { flex: 1, width: '100%', backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+});

@@ -1,0 +1,72 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { AppEventBus, MasEventType } from '@/domain/AppEventBus';
+import { type CodeOf, named } from '@/domain/named';
+import type { IAAReward } from '@/domain/records/reward';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
+import { UserIAARewardAPI } from '@/services/UserIAARewardAPI';
+import { getFreePlayReplenishStatus } from '@/services/useGetFreePlayStatus';
+import { showRewardedAds } from '@/services/useMASAds';
+
+const log = new ZbqLogger('useFreePlayAd');
+
+export const FreePlayAdState = named({ None: 0, InProgress: 1, RewardEarned: 2 });
+export type FreePlayAdState = CodeOf<typeof FreePlayAdState>;
+
+export type FreePlayAd = {
+  state: FreePlayAdState;
+  /** Which step went wrong; there is no second try until the dialog is opened anew. */
+  error?: 'starting' | 'completing';
+  /** What the advertisement earns. */
+  reward?: IAAReward;
+};
+
+/** One advertisement, from the request to the credited reward. */
+export function useFreePlayAd() {
+  const [ad, setAd] = useState<FreePlayAd>({ state: FreePlayAdState.None });
+
+  // Ahead of what is drawn: a second tap or a repeated report must not start or credit anything twice.
+  const step = useRef<'idle' | 'starting' | 'showing' | 'crediting'>('idle');
+
+  const fail = (error: FreePlayAd['error'], cause: unknown) => {
+    log.error(error, errorRecord(cause));
+    setAd((now) => ({ ...now, state: FreePlayAdState.None, error }));
+  };
+
+  async function watch(reward: IAAReward | undefined) {
+    if (!reward?.id || step.current !== 'idle') return;
+    step.current = 'starting';
+    setAd({ state: FreePlayAdState.InProgress, reward });
+    try {
+      await inTime(UserIAARewardAPI.start(reward.id));
+    } catch (cause) {
+      fail('starting', cause);
+      return;
+    }
+    // Nobody wants an advertisement over a dialog that was closed meanwhile.
+    if (step.current !== 'starting') return;
+    step.current = 'showing';
+    showRewardedAds();
+  }
+
+  const credit = useEffectEvent(async () => {
+    if (!ad.reward || step.current !== 'showing') return;
+    step.current = 'crediting';
+    try {
+      await inTime(UserIAARewardAPI.complete(ad.reward.id));
+    } catch (cause) {
+      fail('completing', cause);
+      return;
+    }
+    await getFreePlayReplenishStatus();
+    setAd((now) => ({ ...now, state: FreePlayAdState.RewardEarned }));
+  });
+  useEffect(() => AppEventBus.on(MasEventType.adRewardEarned, () => void credit()), []);
+
+  /** For the moment of closing: the dialog stays mounted while it slides away. */
+  const giveUp = () => {
+    if (step.current === 'starting') step.current = 'idle';
+  };
+  return { ad, watch, giveUp };
+}
