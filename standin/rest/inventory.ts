@@ -2,7 +2,7 @@ import { PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { Backend } from '../Backend';
 import { texts } from '../server/input';
 import { found, Problem, type Routes } from '../server/router';
-import { prizeId, tokens } from '../world/prizes';
+import { fillBox, prizeBoxOf } from '../world/prizeBoxes';
 import type { World } from '../world/World';
 import { credit } from '../world/wallet';
 
@@ -10,7 +10,8 @@ const unclaimedOf = (world: World, userId: string) =>
   Object.values(world.userPrizes).filter((prize) => prize.userId === userId && !prize.isClaimed);
 
 /** The boxes that a player holds: won and still closed, or put into the inventory. */
-function boxesOf({ world, baseUrl }: Backend, userId: string) {
+function boxesOf(backend: Backend, userId: string) {
+  const { world } = backend;
   const stored = world.inventories[userId]?.prizeBoxes ?? [];
   const won = unclaimedOf(world, userId)
     .filter((prize) => prize.prizeAwarded?.prizeType === PrizeTypeLocal.PrizeBox)
@@ -18,24 +19,17 @@ function boxesOf({ world, baseUrl }: Backend, userId: string) {
       id,
       userPrizeId: id,
       opened: false,
-      prizeBox: {
-        displayName: prizeAwarded?.name,
-        imageUrl: prizeAwarded?.imageUrl,
-        animationUrl: `${baseUrl}/animations/prize-box.json`,
-      },
+      prizeBox: prizeBoxOf(prizeAwarded, backend),
     }));
   return [...stored, ...won];
 }
 
 function openBox(backend: Backend, userId: string, userPrizeId: string) {
-  const { world, picture } = backend;
   const box = boxesOf(backend, userId).find((one) => one.userPrizeId === userPrizeId && !one.opened);
   if (!box) return [];
-  const awardedPrizes = [tokens(25, picture), world.prizes[prizeId('500 Points')] ?? tokens(5, picture)];
-  for (const prize of awardedPrizes) credit(world, userId, prize);
-  const won = world.userPrizes[userPrizeId];
+  const won = backend.world.userPrizes[userPrizeId];
   if (won) won.isClaimed = true;
-  return [Object.assign(box, { opened: true, awardedPrizes })];
+  return [fillBox(box, userId, backend)];
 }
 
 export const inventoryRoutes: Routes = {

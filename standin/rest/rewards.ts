@@ -1,21 +1,38 @@
-import { IAARewardTypeLocal } from '@/domain/LocalEnums';
+import { randomUUID } from 'node:crypto';
+import { IAARewardTypeLocal, PrizeTypeLocal } from '@/domain/LocalEnums';
+import type { Prize } from '@/domain/records/prize';
+import type { StreakDayReward } from '@/domain/records/reward';
 import type { Backend } from '../Backend';
 import { DAY } from '../server/Clock';
 import { found, type Routes } from '../server/router';
-import { tokens } from '../world/prizes';
+import { fillBox, prizeBoxOf } from '../world/prizeBoxes';
+import { type PrizeName, prizeId, tokens } from '../world/prizes';
 import { credit } from '../world/wallet';
 
 const GRID_DAYS = [1, 2, 3, 4, 5, 6, 7];
 
-const streakReward = (day: number, { picture }: Backend) => ({
-  id: `day-${day}`,
-  consecutiveDaysRequired: day,
-  isMilestone: false,
-  prizes: [tokens(day === 7 ? 25 : day * 2, picture)],
-  prizeBoxes: [],
-  hasBoostedPrizes: false,
-  prizeMultiplier: 1,
-});
+const MILESTONE_DAYS = 14;
+
+function streakReward(day: number, { world, picture }: Backend): StreakDayReward {
+  const prize = (name: PrizeName) => world.prizes[prizeId(name)] ?? {};
+  const isMilestone = day % MILESTONE_DAYS === 0;
+  const prizes = [tokens(isMilestone ? 100 : day >= 7 ? 25 : day * 2, picture)];
+  if (day % 3 === 0) prizes.push(prize('Free Play'));
+  if (day >= 5) prizes.push(prize('Golden Prize Box'));
+  return { id: `day-${day}`, consecutiveDaysRequired: day, isMilestone, prizes };
+}
+
+/** Hands out the day's prizes; a box among them arrives open. */
+function creditStreak(day: number, userId: string, backend: Backend): StreakDayReward {
+  const reward = streakReward(day, backend);
+  const isBox = ({ prizeType }: Prize) => prizeType === PrizeTypeLocal.PrizeBox;
+  const prizes = reward.prizes?.filter((prize) => !isBox(prize)) ?? [];
+  for (const prize of prizes) credit(backend.world, userId, prize);
+  const prizeBoxes = reward.prizes
+    ?.filter(isBox)
+    .map((box) => fillBox({ id: randomUUID(), prizeBox: prizeBoxOf(box, backend) }, userId, backend));
+  return { ...reward, prizes, prizeBoxes, hasBoostedPrizes: false, prizeMultiplier: 1 };
+}
 
 export const rewardsRoutes: Routes = {
   'POST /consecutive-day-login-rewards': ({ backend, userId }) => {
@@ -31,10 +48,15 @@ export const rewardsRoutes: Routes = {
       streak.streakCount = isKept ? (streak.streakCount ?? 0) + 1 : 1;
       streak.hasIncremented = true;
       streak.lastDay = day(0);
-      streak.todaysReward = streakReward(Math.min(streak.streakCount, 7), backend);
-      for (const prize of streak.todaysReward.prizes ?? []) credit(world, userId, prize);
+      streak.todaysReward = creditStreak(streak.streakCount, userId, backend);
     }
-    const answer = { sevenDayRewards: GRID_DAYS.map((one) => streakReward(one, backend)), ...streak };
+    const nextMilestoneRewardDay = Math.ceil((streak.streakCount || 1) / MILESTONE_DAYS) * MILESTONE_DAYS;
+    const answer = {
+      sevenDayRewards: GRID_DAYS.map((one) => streakReward(one, backend)),
+      nextMilestoneRewardDay,
+      nextMilestoneReward: streakReward(nextMilestoneRewardDay, backend),
+      ...streak,
+    };
     streak.hasIncremented = false;
     return answer;
   },

@@ -35,7 +35,7 @@ test('claimed prizes vanish, and an opened box pays out once', async () => {
   await send('POST', `/user-prizes/claim-by-ids/${me}`, [card]);
   const before = await balance();
   const { body: opened } = await send('POST', '/user-prize-boxes/open/user-prize-ids', [box]);
-  expect(opened).toMatchObject([{ userPrizeId: box, opened: true, awardedPrizes: [{}, {}] }]);
+  expect(opened).toMatchObject([{ userPrizeId: box, opened: true, awardedPrizes: [{}, {}, {}] }]);
   expect((await send('POST', '/user-prize-boxes/open/user-prize-ids', [box])).body).toEqual([]);
   expect(await balance()).toEqual({ points: before.points + 500, tokens: before.tokens + 25 });
   expect(await read(`/user-prizes/v2/unclaimed/${me}`)).toEqual([]);

@@ -1,4 +1,4 @@
-import { PrizeFulfillmentTypeLocal, PrizeTypeLocal } from '@/domain/LocalEnums';
+import { CourseTicketTypeLocal, PrizeFulfillmentTypeLocal, PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { Prize } from '@/domain/records/prize';
 import type { Tools } from './buildWorld';
 import { guid } from './guid';
@@ -45,6 +45,9 @@ export function buildPrizes(world: World, { picture }: Tools) {
       description: `${name}, won on a real green.`,
       fulfillmentType,
       availableCountries: Object.keys(world.countries),
+      ...(prizeType === PrizeTypeLocal.FreePlay && {
+        courseTicketData: { courseTicketType: CourseTicketTypeLocal.FreePlay },
+      }),
     };
   }
 }

@@ -1,7 +1,6 @@
 import {
   CosmeticTypeLocal,
   CourseAttributesLocal,
-  CourseTicketTypeLocal,
   GeneralRewardTypeEnum,
   PrizeDrawBannerTypeLocal,
   PrizeFulfillmentTypeLocal,
@@ -166,11 +165,7 @@ export function buildRewards(world: World, tools: Tools) {
     world.generalRewards[type] = { tokensToAward };
   }
   const watched = guid('iaa:freeplay');
-  const freePlay = {
-    ...world.prizes[prizeId('Free Play')],
-    courseTicketData: { courseTicketType: CourseTicketTypeLocal.FreePlay },
-  };
-  world.iaaRewards[watched] = { id: watched, prizes: [freePlay] };
+  world.iaaRewards[watched] = { id: watched, prizes: [world.prizes[prizeId('Free Play')] ?? {}] };
 
   const promo = guid('promo:summer');
   world.eventPromos[promo] = {

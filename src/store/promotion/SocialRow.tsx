@@ -34,7 +34,13 @@ export function SocialRow() {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', justifyContent: 'space-between', width: '100%', marginTop: 25 },
+  row: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    width: '100%',
+    marginTop: 25,
+    marginBottom: 10,
+  },
   button: { width: 45, height: 45, borderRadius: 22.5, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.7 },
   icon: { color: MyColors.white },
