@@ -94,7 +94,7 @@ export const DailyRewardButton = memo(function DailyRewardButton({
       {isDone && (
         <View style={styles.veil}>
           {/* The tick is a hole in the disc: white shines through, not the prize below. */}
-          <View style={styles.tick} />
+          <View style={[styles.tick, { width: 0.3 * height, height: 0.3 * height }]} />
           <FontAwesome name="check-circle" size={0.42 * height} color="#36A964" />
         </View>
       )}
@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
   alone: { width: '70%' },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   number: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Small },
-  tick: { position: 'absolute', width: 24, height: 24, borderRadius: 12, backgroundColor: MyColors.white },
+  tick: { position: 'absolute', borderRadius: 100, backgroundColor: MyColors.white },
   veil: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
