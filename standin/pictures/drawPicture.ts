@@ -1,6 +1,7 @@
 import { createCanvas, type SKRSContext2D } from '@napi-rs/canvas';
+import { drawAvatar } from './avatars';
 import { BANNER_SIZE, COURSE_SIZE, drawBanner, drawCourse } from './courseScene';
-import { drawAvatar, drawBadge, drawLeague, drawPrize, drawTopography } from './objects';
+import { drawBadge, drawLeague, drawPrize, drawTopography } from './objects';
 
 type Kind = { size: readonly [number, number]; draw: (context: SKRSContext2D, name: string) => void };
 

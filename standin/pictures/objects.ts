@@ -30,11 +30,17 @@ function star(c: SKRSContext2D, fill: string, x: number, y: number, r: number) {
   c.fill();
 }
 
-function coin(c: SKRSContext2D, x: number, y: number, r: number) {
-  circle(c, '#c47a08', x, y + r * 0.12, r);
-  circle(c, '#ffb91f', x, y, r);
-  circle(c, '#ffd85c', x, y, r * 0.76);
-  star(c, '#e09200', x, y, r * 0.5);
+/** The game's token: a ball on its tee. */
+function token(c: SKRSContext2D, x: number, y: number, r: number) {
+  circle(c, '#0a5c00', x, y + r * 0.14, r);
+  circle(c, '#ffffff', x, y, r);
+  circle(c, '#0d8700', x, y, r * 0.84);
+  circle(c, '#ffffff', x, y - r * 0.16, r * 0.38);
+  c.beginPath();
+  c.moveTo(x - r * 0.2, y + r * 0.27);
+  c.quadraticCurveTo(x - r * 0.05, y + r * 0.34, x, y + r * 0.76);
+  c.quadraticCurveTo(x + r * 0.05, y + r * 0.34, x + r * 0.2, y + r * 0.27);
+  c.fill();
 }
 
 function card(c: SKRSContext2D, main: string, dark: string) {
@@ -118,9 +124,9 @@ function hand(c: SKRSContext2D, fill: string, turn: number) {
 
 const PRIZES: Record<string, Draw> = {
   tokens(c) {
-    coin(c, 176, 330, 110);
-    coin(c, 340, 320, 110);
-    coin(c, 256, 200, 120);
+    token(c, 176, 330, 110);
+    token(c, 340, 320, 110);
+    token(c, 256, 200, 120);
   },
   points(c) {
     star(c, '#c47a08', 256, 274, 210);
@@ -236,47 +242,6 @@ export function drawPrize(c: SKRSContext2D, name: string) {
   if (draw) draw(c);
   else if (name.includes('ticket')) ticket(c, hue(name));
   else PRIZES.box?.(c);
-}
-
-/** A golf ball with a face of its own. */
-export function drawAvatar(c: SKRSContext2D, name: string) {
-  const look = shade(name);
-  circle(c, hue(name), 256, 256, 256);
-  circle(c, '#00000022', 256, 306, 172);
-  circle(c, '#ffffff', 256, 290, 172);
-  for (let i = 0; i < 22; i++) {
-    const angle = i * 2.4;
-    const reach = 28 * Math.sqrt(i + 1);
-    circle(c, '#e6edf3', 256 + Math.cos(angle) * reach, 290 + Math.sin(angle) * reach, 8);
-  }
-  for (const x of [196, 316]) {
-    circle(c, '#27304d', x, 272, 24);
-    circle(c, '#ffffff', x + 8, 264, 8);
-  }
-  c.strokeStyle = '#27304d';
-  c.lineWidth = 14;
-  c.lineCap = 'round';
-  c.beginPath();
-  c.arc(256, 320, 56, 0.25, Math.PI - 0.25);
-  c.stroke();
-  const colour = hue(`${name}-hat`, 75, 45);
-  if (look % 3 === 0) {
-    c.fillStyle = colour;
-    c.beginPath();
-    c.arc(256, 190, 120, Math.PI, 2 * Math.PI);
-    c.fill();
-    box(c, colour, 120, 176, 330, 28, 14);
-  } else if (look % 3 === 1) {
-    box(c, colour, 96, 168, 320, 40, 20);
-  } else {
-    for (const x of [196, 316]) {
-      c.strokeStyle = colour;
-      c.beginPath();
-      c.arc(x, 272, 46, 0, 2 * Math.PI);
-      c.stroke();
-    }
-    box(c, colour, 242, 266, 28, 12);
-  }
 }
 
 function drawShield(c: SKRSContext2D, colour: string) {

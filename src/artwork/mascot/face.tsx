@@ -1,5 +1,6 @@
 import { Ellipse, G, Path } from 'react-native-svg';
 import type { MascotColors } from './colors';
+import { EYE, MOUTH, TEETH, TONGUE } from './shapes';
 
 type Place = { colors: MascotColors; at: readonly [number, number] };
 
@@ -7,10 +8,7 @@ type Place = { colors: MascotColors; at: readonly [number, number] };
 export function Eye({ colors, at: [x, y] }: Place) {
   return (
     <G transform={`translate(${x} ${y})`}>
-      <Path
-        fill={colors.face}
-        d="M0-22.5C8-22.5 12.5-12 12.5 0S8 22.5 0 22.5S-12.5 12-12.5 0S-8-22.5 0-22.5Z"
-      />
+      <Path fill={colors.face} d={EYE} />
       <Ellipse cx={-3.75} cy={-8} rx={4.75} ry={7} fill={colors.ball} />
     </G>
   );
@@ -34,15 +32,9 @@ export function ClosedEye({ colors, at: [x, y] }: Place) {
 export function OpenSmile({ colors, at: [x, y] }: Place) {
   return (
     <G transform={`translate(${x} ${y})`}>
-      <Path
-        fill={colors.face}
-        stroke={colors.face}
-        strokeWidth={5}
-        strokeLinejoin="round"
-        d="M-49-1Q0 8 49-1C47 30 27 48 0 48S-47 30-49-1Z"
-      />
-      <Path fill={colors.tongue} d="M-25 38.5C-20 26-8 26 0 30C8 26 20 26 25 38.5C12 47-12 47-25 38.5Z" />
-      <Path fill={colors.glove} d="M-46 1.5Q0 10 46 1.5Q45 8 43 12Q0 19-43 12Q-45 8-46 1.5Z" />
+      <Path fill={colors.face} stroke={colors.face} strokeWidth={5} strokeLinejoin="round" d={MOUTH} />
+      <Path fill={colors.tongue} d={TONGUE} />
+      <Path fill={colors.glove} d={TEETH} />
     </G>
   );
 }

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import BronzeTrophyIcon from '@/artwork/BronzeTrophyIcon';
 import CloudsBannerArt from '@/artwork/CloudsBannerArt';
 import CrownIcon from '@/artwork/CrownIcon';
@@ -100,11 +100,11 @@ export function Mascots() {
 /** Four times as large, where a wrong line shows. */
 export function LargeMascots() {
   return (
-    <View style={styles.row}>
+    <ScrollView horizontal>
       {Object.entries(MASCOTS).map(([name, [Mascot, width, height]]) => (
         <Mascot key={name} width={4 * width} height={4 * height} />
       ))}
-    </View>
+    </ScrollView>
   );
 }
 
