@@ -65,6 +65,9 @@ export class GreenPainter {
   private aim = 0;
   private force = 0;
 
+  /** Without a time code the picture is one for players only. */
+  constructor(private readonly hasTimeCode = true) {}
+
   /** The frame's memory is used again for the next one. */
   paint(picture: GreenPicture, now: number) {
     const { layout, putt, result } = picture;
@@ -108,7 +111,7 @@ export class GreenPainter {
       drawFlag(context, cup, now, this.colour);
       drawBoard(context, board);
     });
-    this.stamp(now);
+    if (this.hasTimeCode) this.stamp(now);
     wrtc.nonstandard.rgbaToI420(this.rgba, this.frame);
     return this.frame;
   }

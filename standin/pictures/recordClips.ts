@@ -1,16 +1,13 @@
-import { spawn } from 'node:child_process';
-import { once } from 'node:events';
 import { join } from 'node:path';
 import { PuttResultTypeLocal } from '@/domain/LocalEnums';
 import { GreenPainter } from '../hole/GreenPainter';
-import { PICTURE } from '../hole/green';
 import type { GreenPicture } from '../hole/HoleView';
 import { greenOf } from '../round/greens';
 import { bestPutt, rollBall } from '../round/putt';
 import { guid } from '../world/guid';
+import { encodeClip } from './encodeClip';
 
 // Records the clips of replays and of watch cameras: node --import tsx standin/pictures/recordClips.ts
-// Needs ffmpeg, which the backend itself does not.
 
 const FRAMES_PER_SECOND = 25;
 const SHOWN_AFTER_MS = 2_000;
@@ -45,40 +42,18 @@ function film(title: string, putt: Putt) {
   };
 }
 
-async function record(file: string, title: string, putts: Putt[]) {
-  const size = `${PICTURE.width}x${PICTURE.height}`;
-  const input = [
-    '-f',
-    'rawvideo',
-    '-pix_fmt',
-    'yuv420p',
-    '-s',
-    size,
-    '-r',
-    `${FRAMES_PER_SECOND}`,
-    '-i',
-    '-',
-  ];
-  const coding = ['-c:v', 'libx264', '-profile:v', 'baseline', '-crf', '27', '-preset', 'veryslow'];
-  const container = file.endsWith('.mp4')
-    ? ['-movflags', '+faststart']
-    : ['-flvflags', 'no_duration_filesize'];
-  const path = join(__dirname, 'clips', file);
-  const encoder = spawn('ffmpeg', ['-y', '-v', 'error', ...input, ...coding, ...container, path], {
-    stdio: ['pipe', 'inherit', 'inherit'],
-  });
+function* frames(title: string, putts: Putt[]) {
   const painter = new GreenPainter();
   let startedAt = Date.now();
   for (const { lengthMs, look } of putts.map((putt) => film(title, putt))) {
-    for (let atMs = 0; atMs < lengthMs; atMs += 1_000 / FRAMES_PER_SECOND) {
-      const { data } = painter.paint(look(atMs, startedAt), startedAt + atMs);
-      if (!encoder.stdin.write(Buffer.from(data))) await once(encoder.stdin, 'drain');
-    }
+    for (let atMs = 0; atMs < lengthMs; atMs += 1_000 / FRAMES_PER_SECOND)
+      yield painter.paint(look(atMs, startedAt), startedAt + atMs);
     startedAt += lengthMs;
   }
-  encoder.stdin.end();
-  await once(encoder, 'close');
 }
+
+const record = (file: string, title: string, putts: Putt[]) =>
+  encodeClip(join(__dirname, 'clips', file), frames(title, putts), { framesPerSecond: FRAMES_PER_SECOND });
 
 async function main() {
   const you = { playerName: 'You', holeNumber: 1, aimsForMs: 1_000 };

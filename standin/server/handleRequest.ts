@@ -10,7 +10,7 @@ import type { RestEntry } from './RequestLog';
 import { type Match, Problem, Reply } from './router';
 import { serveStatic } from './staticFiles';
 
-/** Holds the clips of replays: files, as players ask for parts of them. */
+/** Holds the clips of replays and the tutorial's film: files, as players ask for parts of them. */
 const PICTURES = join(__dirname, '..', 'pictures');
 const MAX_BODY_BYTES = 10 * 1024 * 1024;
 
@@ -88,7 +88,7 @@ export function handleRequest(backend: Backend, hubs: HubServer, clientFolder: s
 
     const isControl = path.startsWith('/_standin');
     const found = isControl ? controlRoute(method, path) : findHandler(method, path);
-    const isClip = path.startsWith('/clips/');
+    const isClip = /^\/(clips|tutorials)\//.test(path);
     if (!isControl && !found && !isClip && (await serveStatic(clientFolder, request, response, path))) return;
 
     let sent = '';
