@@ -19,6 +19,7 @@ import { device } from '@/platform/device';
 import { engagement } from '@/platform/engagement';
 import { network } from '@/platform/network';
 import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
+import { IAPContext } from '@/store/IAPContext';
 import { ToastHost } from '@/ui/ToastHost';
 import { CommonRootContextProvider } from '../CommonRootContext';
 import { ModalStack } from '../modals/ModalStack';
@@ -60,7 +61,13 @@ export function App() {
     return () => attribution.stop();
   }, []);
 
-  return areFontsLoaded && <RunningApp isConnected={isConnected} />;
+  return (
+    areFontsLoaded && (
+      <IAPContext>
+        <RunningApp isConnected={isConnected} />
+      </IAPContext>
+    )
+  );
 }
 
 function RunningApp({ isConnected }: { isConnected: boolean }) {

@@ -1,0 +1,188 @@
+import { act, render } from '@testing-library/react-native';
+import { appStore } from '@/domain/atoms/appStore';
+import { setUser } from '@/domain/atoms/player';
+import { purchaseTransactionErrorAtom, successfulPurchaseAtom } from '@/domain/atoms/store';
+import { userTokensAtom } from '@/domain/atoms/user';
+import { defaultServerText } from '@/domain/defaultServerText';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import type { StorePurchase } from '@/platform/deviceTypes';
+import { purchases, type StoreListeners } from '@/platform/purchases';
+import { simulatedDevice } from '@/platform/simulatedDevice';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { startLiveBackend } from '../../test/liveBackend';
+import { until } from '../../test/until';
+import { IAPContext } from './IAPContext';
+import { phoneShop } from './purchases/phoneShop';
+
+let live: Awaited<ReturnType<typeof startLiveBackend>>;
+let shop: StoreListeners;
+let since: number;
+let errors: jest.SpyInstance;
+let app: ReturnType<typeof render>;
+let lastId = 0;
+
+const aPurchase = (fields: Partial<StorePurchase> = {}): StorePurchase => {
+  lastId += 1;
+  const transactionId = `order-${lastId}`;
+  const receipt = `secret-${lastId}`;
+  return {
+    productId: 'tokens_50',
+    transactionId,
+    receipt,
+    state: 'purchased',
+    acknowledged: false,
+    ...fields,
+  };
+};
+const handOvers = () =>
+  live.backend.log
+    .since(since)
+    .flatMap((entry) =>
+      entry.kind === 'rest' && entry.path === '/pending-products'
+        ? [entry.body as { transactionId: string }]
+        : [],
+    );
+const text = (key: ServerTextKey) => defaultServerText[key];
+const published = () => appStore.get(successfulPurchaseAtom);
+const errorText = () => appStore.get(purchaseTransactionErrorAtom);
+const signIn = () => act(() => setUser(live.backend.world.users[live.userId]));
+const finished = () => simulatedDevice.calls('purchases.finish').length;
+
+async function startApp() {
+  app = render(<IAPContext />);
+  await until(() => simulatedDevice.calls('purchases.unfinished').length > 0, 'the shop is open');
+}
+
+beforeAll(async () => {
+  live = await startLiveBackend();
+});
+beforeEach(async () => {
+  errors = jest.spyOn(console, 'error').mockImplementation(() => {});
+  simulatedDevice.reset();
+  const connect = purchases.connect;
+  jest.spyOn(purchases, 'connect').mockImplementation((listeners) => {
+    shop = listeners;
+    return connect(listeners);
+  });
+  signIn();
+  await getUserDataState();
+  since = live.logLength();
+});
+afterEach(() => {
+  app.unmount();
+  act(() => setUser(undefined));
+  live.backend.rules.clear();
+  jest.restoreAllMocks();
+});
+afterAll(() => live.stop());
+
+test('a purchase brings its tokens, with the price of its own product', async () => {
+  simulatedDevice.store.products = [{ id: 'tokens_120', localizedPrice: '$4', currency: 'CAD', price: 4 }];
+  await startApp();
+  await phoneShop.products(['tokens_120']);
+  const before = appStore.get(userTokensAtom);
+  await expect(phoneShop.buy('tokens_50')).resolves.toEqual({ status: 'credited' });
+  expect(appStore.get(userTokensAtom)).toBe(before + 50);
+  expect(published()).toEqual({
+    productId: 'tokens_50',
+    quantity: 50,
+    productName: '50 Tokens',
+    productType: 0,
+  });
+  expect(simulatedDevice.store.purchases).toEqual([]);
+  await phoneShop.buy('tokens_120');
+  expect(handOvers()).toMatchObject([
+    { appStoreProductId: 'tokens_50', localizedPrice: '', currency: '' },
+    { appStoreProductId: 'tokens_120', localizedPrice: '$4', currency: 'CAD', price: 4 },
+  ]);
+});
+
+test('what fails after the backend has accepted a purchase does not make it a failure', async () => {
+  await startApp();
+  simulatedDevice.fail('purchases.finish');
+  live.backend.rules.add({ method: 'GET', path: '^/user-data-states', status: 500 });
+  live.backend.rules.add({ method: 'POST', path: 'analytic', hold: true });
+  await expect(phoneShop.buy('tokens_50')).resolves.toEqual({ status: 'credited' });
+  expect(published()).toBeDefined();
+  expect(errorText()).toBe('');
+
+  // Still open in the shop: it is finished on the next occasion, not handed over again.
+  await act(() => phoneShop.open());
+  await until(() => simulatedDevice.store.purchases.length === 0, 'it is finished');
+  expect(handOvers()).toHaveLength(1);
+});
+
+test.each([
+  ['without a receipt', { receipt: undefined }, undefined],
+  ['that gets an unclear answer', {}, { status: 202, body: {} }],
+  ['that the backend refuses without a word', {}, { status: 500 }],
+])('a purchase %s stays in the shop and is no success', async (_case, fields, reply) => {
+  await startApp();
+  if (reply) live.backend.rules.add({ method: 'POST', path: '^/pending-products', ...reply });
+  shop.onPurchase(aPurchase(fields));
+  await until(errorText, 'the player is told');
+  expect(errorText()).toBe(text(ServerTextKey.TRANSACTION_ERROR_TXT));
+  expect(published()).toBeUndefined();
+  expect(finished()).toBe(0);
+  expect(JSON.stringify(errors.mock.calls)).not.toContain('secret');
+  expect(JSON.stringify(errors.mock.calls)).not.toContain('Bearer');
+});
+
+test('purchases that arrive together are each handed over, and each once', async () => {
+  await startApp();
+  const [first, second] = [aPurchase(), aPurchase()];
+  for (const purchase of [first, second, first]) shop.onPurchase(purchase);
+  await until(() => finished() === 2, 'both are finished');
+  shop.onPurchase(second);
+  await until(() => finished() === 3, 'the repeat is finished');
+  expect(handOvers().map(({ transactionId }) => transactionId)).toEqual([
+    first.transactionId,
+    second.transactionId,
+  ]);
+});
+
+test('what is bought before the sign-in waits for the player', async () => {
+  act(() => setUser(undefined));
+  await startApp();
+  shop.onPurchase(aPurchase());
+  await new Promise((done) => setTimeout(done, 50));
+  expect(handOvers()).toEqual([]);
+  signIn();
+  await until(published, 'it is credited');
+  expect(handOvers()).toHaveLength(1);
+});
+
+test('a slow payment ends the wait, and counts once it has gone through', async () => {
+  await startApp();
+  simulatedDevice.store.next('pending');
+  const message = text(ServerTextKey.LONG_PURCHASE_ERROR_TEXT);
+  await expect(phoneShop.buy('tokens_50')).resolves.toEqual({ status: 'unverified', message });
+  expect(handOvers()).toEqual([]);
+
+  const [purchase = aPurchase()] = simulatedDevice.store.purchases;
+  shop.onPurchase({ ...purchase, state: 'purchased' });
+  await until(published, 'it is credited');
+});
+
+test('with the backend out of reach a purchase waits in the shop for the next start', async () => {
+  await startApp();
+  live.backend.rules.add({ method: 'GET', path: '^/products', abort: true });
+  await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'unverified' });
+  expect(simulatedDevice.store.purchases).toHaveLength(1);
+  app.unmount();
+
+  live.backend.rules.clear();
+  await startApp();
+  await until(published, 'it is credited');
+  expect(simulatedDevice.store.purchases).toEqual([]);
+  expect(errorText()).toBe('');
+});
+
+test('a refusal of the request and a closed shop end the wait', async () => {
+  await startApp();
+  simulatedDevice.store.next('cancelled');
+  await expect(phoneShop.buy('tokens_50')).resolves.toEqual({ status: 'cancelled' });
+  simulatedDevice.fail('purchases.buy');
+  await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'refused' });
+  expect(handOvers()).toEqual([]);
+});

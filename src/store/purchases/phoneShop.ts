@@ -1,0 +1,228 @@
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
+import { purchaseTransactionErrorAtom, successfulPurchaseAtom } from '@/domain/atoms/store';
+import { userIdAtom } from '@/domain/atoms/user';
+import { ProductTransactionTypeEnum, ProductTypeLocal } from '@/domain/LocalEnums';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { device } from '@/platform/device';
+import type { StoreProduct, StorePurchase } from '@/platform/deviceTypes';
+import { purchases, type StoreError } from '@/platform/purchases';
+import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
+import { PendingProductsAPI } from '@/services/PendingProductsAPI';
+import { ProductsAPI } from '@/services/ProductsAPI';
+import { HttpError } from '@/services/rest';
+import { storePlatform } from '@/services/storePlatform';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { trackEvent } from '@/services/useTrackAnalyticEvent';
+
+const log = new ZbqLogger('IAPContext');
+/** The player has paid and waits; finishing and refreshing may also end later. */
+const AFTERCARE_MS = 10_000;
+
+export type PurchaseOutcome =
+  /** Also published in `successfulPurchaseAtom`. */
+  | { status: 'credited' }
+  | { status: 'cancelled' }
+  /** The phone's shop sold nothing. */
+  | { status: 'refused'; message: string }
+  /** Bought, but not credited yet. The shop keeps the purchase for another try. */
+  | { status: 'unverified'; message: string };
+
+type Order = { productId: string; settle: (outcome: PurchaseOutcome) => void };
+
+// A phone shows one sheet of its shop at a time, and the shop's errors name no product.
+let order: Order | undefined;
+const knownProducts = new Map<string, StoreProduct>();
+// Purchases by their keys. The shop may report one more than once.
+const underWay = new Set<string>();
+const accepted = new Set<string>();
+const beforeSignIn: StorePurchase[] = [];
+let connection: Promise<boolean> | undefined;
+
+const textOf = (key: ServerTextKey) => appStore.get(serverTextDictAtom)[key];
+
+function settleOrder(outcome: PurchaseOutcome, of = order) {
+  if (!order || order !== of) return;
+  order = undefined;
+  of.settle(outcome);
+}
+
+const orderFor = (productId: string) => (order?.productId === productId ? order : undefined);
+
+function endUnverified(productId: string, message: string) {
+  appStore.set(purchaseTransactionErrorAtom, message);
+  const waiting = orderFor(productId);
+  if (waiting) settleOrder({ status: 'unverified', message }, waiting);
+}
+
+/** Answers with the product once the backend has taken over the purchase. */
+async function handOver({ productId, transactionId = '' }: StorePurchase, transactionReceipt: string) {
+  const { data: product } = await inTime(ProductsAPI.getProductByPlatformAndAppStoreProductId(productId));
+  if (!product) throw new Error('The backend does not know the product');
+  const {
+    localizedPrice = '',
+    currency = '',
+    price,
+  }: Partial<StoreProduct> = knownProducts.get(productId) ?? {};
+  const sale = {
+    appStoreProductId: product.appStoreProductId ?? productId,
+    currency,
+    price: Number.isFinite(price) ? price : undefined,
+  };
+
+  const { status } = await inTime(
+    PendingProductsAPI.sendPendingTransaction({
+      ...sale,
+      productId: product.id,
+      transactionReceipt,
+      transactionId,
+      transactionPlatform: storePlatform(),
+      transactionType: ProductTransactionTypeEnum.InAppPurchase,
+      localizedPrice,
+    }),
+  );
+  if (status !== 200) throw new Error(`The backend answered ${status}`);
+
+  void trackEvent(AnalyticEventName.InAppPurchase_CompleteTransaction, {
+    appStoreProductId: sale.appStoreProductId,
+    currency,
+    productName: product.name,
+    productPrice: sale.price,
+    productLocalizedPrice: localizedPrice,
+    quantity: product.quantity,
+    isPromo: product.isPromo,
+  });
+  return product;
+}
+
+/** The purchase is the player's by now, whatever fails here. */
+async function takeCare(what: string, work: Promise<unknown>) {
+  try {
+    await inTime(work, AFTERCARE_MS);
+  } catch (error) {
+    log.error(what, errorRecord(error));
+  }
+}
+
+async function credit(purchase: StorePurchase) {
+  const { productId, transactionId, receipt } = purchase;
+  const key = `${productId} ${transactionId ?? receipt}`;
+  if (underWay.has(key)) return;
+  if (accepted.has(key)) {
+    await takeCare('a purchase was not finished', purchases.finish(purchase));
+    return;
+  }
+  if (!receipt) {
+    log.error('a purchase came without a receipt', productId, transactionId);
+    endUnverified(productId, textOf(ServerTextKey.TRANSACTION_ERROR_TXT));
+    return;
+  }
+
+  underWay.add(key);
+  const userId = appStore.get(userIdAtom);
+  let product: Awaited<ReturnType<typeof handOver>>;
+  try {
+    product = await handOver(purchase, receipt);
+    accepted.add(key);
+  } catch (error) {
+    log.error('a purchase could not be handed over', productId, transactionId, errorRecord(error));
+    const reason = error instanceof HttpError ? error.body.message : undefined;
+    endUnverified(productId, reason || textOf(ServerTextKey.TRANSACTION_ERROR_TXT));
+    return;
+  } finally {
+    underWay.delete(key);
+  }
+
+  await Promise.all([
+    takeCare('a purchase was not finished', purchases.finish(purchase)),
+    takeCare('no new balance after a purchase', getUserDataState(true)),
+  ]);
+  if (isStillPlayer(userId)) {
+    appStore.set(successfulPurchaseAtom, {
+      productId,
+      quantity: product.quantity ?? 0,
+      productName: product.name ?? '',
+      productType: product.productType ?? ProductTypeLocal.Currency,
+    });
+    appStore.set(purchaseTransactionErrorAtom, '');
+  }
+  const waiting = orderFor(productId);
+  if (waiting) settleOrder({ status: 'credited' }, waiting);
+}
+
+/** Paid later, in cash or after a parent's consent; the shop then reports the purchase again. */
+const endPending = (productId: string) =>
+  endUnverified(productId, textOf(ServerTextKey.LONG_PURCHASE_ERROR_TEXT));
+
+function take(purchase: StorePurchase) {
+  if (purchase.state === 'pending') endPending(purchase.productId);
+  else if (appStore.get(userIdAtom)) void credit(purchase);
+  else beforeSignIn.push(purchase);
+}
+
+function takeWaiting() {
+  if (!appStore.get(userIdAtom)) return;
+  for (const purchase of beforeSignIn.splice(0)) take(purchase);
+}
+
+function endOrder({ code, message = '', cancelled }: Partial<StoreError>, of = order) {
+  log.warn('the shop ends a purchase', of?.productId, code);
+  const isCancelled = cancelled || code === 'user-cancelled';
+  if (of && (code === 'deferred-payment' || code === 'pending')) endPending(of.productId);
+  else settleOrder(isCancelled ? { status: 'cancelled' } : { status: 'refused', message }, of);
+}
+
+function connect() {
+  return purchases.connect({ onPurchase: take, onError: (error) => endOrder(error) });
+}
+
+/** The phone's shop. Whatever it reports as bought is handed to the backend, whoever asked for it. */
+export const phoneShop = {
+  /** Connects unless it is connected, and takes up what earlier tries left unfinished. */
+  async open() {
+    try {
+      connection ??= connect();
+      const hasShop = await connection;
+      // iPhones report unfinished purchases by themselves.
+      if (!hasShop || device.os === 'ios') return;
+    } catch (error) {
+      connection = undefined;
+      log.error('no connection to the shop', errorRecord(error));
+      return;
+    }
+    try {
+      for (const purchase of await purchases.unfinished()) {
+        if (purchase.state === 'purchased' && !purchase.acknowledged) take(purchase);
+      }
+    } catch (error) {
+      log.error('no list of unfinished purchases', errorRecord(error));
+    }
+  },
+
+  async close() {
+    connection = undefined;
+    await purchases.disconnect().catch((error) => log.error(errorRecord(error)));
+  },
+
+  /** Purchases that were reported too early are handed over as soon as somebody signs in. Returns its end. */
+  followPlayer: () => appStore.sub(userIdAtom, takeWaiting),
+
+  async products(ids: readonly string[]) {
+    const products = await purchases.products(ids);
+    for (const product of products) knownProducts.set(product.id, product);
+    return products;
+  },
+
+  /** Opens the shop's sheet. A newer order ends the wait for an older one, as if that was cancelled. */
+  buy: (productId: string) =>
+    new Promise<PurchaseOutcome>((settle) => {
+      settleOrder({ status: 'cancelled' });
+      const placed = { productId, settle };
+      order = placed;
+      purchases.buy(productId).catch((error) => endOrder(error, placed));
+    }),
+};

@@ -1,0 +1,115 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import {
+  KeyboardAvoidingView,
+  Modal,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  type ViewStyle,
+} from 'react-native';
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
+import { MyColors } from '@/domain/Theme';
+import { device } from '@/platform/device';
+import { keyboard } from '@/platform/keyboard';
+import { ToastHost } from './ToastHost';
+
+const MOTION = { duration: 250 };
+/** Points per second: a faster flick downward closes the sheet, however far it was dragged. */
+const FLICK_SPEED = 800;
+
+type Props = {
+  visible: boolean;
+  /** Tapped outside, swiped down or the back button pressed. */
+  onClose: () => void;
+  /** The sheet has slid out of view. */
+  onHide?: () => void;
+  backdropOpacity?: number;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+};
+
+/** A panel that slides up from the bottom edge over the screen. */
+export function BottomSheet({ visible, onClose, onHide, backdropOpacity = 0.5, style, children }: Props) {
+  const { height } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const offset = useSharedValue(height);
+  const [isMounted, setIsMounted] = useState(visible);
+  if (visible && !isMounted) setIsMounted(true);
+
+  const hide = () => {
+    setIsMounted(false);
+    onHide?.();
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: moves when the sheet opens and closes, not when drawn
+  useEffect(() => {
+    if (!isMounted) return;
+    offset.value = withTiming(visible ? 0 : height, MOTION, (finished) => {
+      if (finished && !visible) scheduleOnRN(hide);
+    });
+  }, [visible, isMounted]);
+
+  const keyboardHeight = useRef(0);
+  useEffect(
+    () =>
+      keyboard.onChange((newHeight) => {
+        keyboardHeight.current = newHeight;
+      }),
+    [],
+  );
+  const tapOutside = () => {
+    if (keyboardHeight.current > 0) keyboard.dismiss();
+    else onClose();
+  };
+
+  const drag = Gesture.Pan()
+    .activeOffsetY(10)
+    .onUpdate(({ translationY }) => {
+      offset.value = Math.max(0, translationY);
+    })
+    .onEnd(({ translationY, velocityY }) => {
+      if (velocityY > FLICK_SPEED || translationY > 120) scheduleOnRN(onClose);
+      // Whoever opened the sheet may keep it; then it returns to its place.
+      offset.value = withTiming(0, MOTION);
+    });
+
+  const dim = useAnimatedStyle(() => ({
+    opacity: interpolate(offset.value, [0, height], [backdropOpacity, 0]),
+  }));
+  const move = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
+  if (!isMounted) return null;
+  return (
+    <Modal transparent visible animationType="none" onRequestClose={() => onClose()}>
+      <GestureHandlerRootView style={styles.layer}>
+        <Animated.View style={[styles.backdrop, dim]} />
+        <Pressable accessibilityLabel="Close" style={StyleSheet.absoluteFill} onPress={tapOutside} />
+        <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : undefined} style={styles.area}>
+          <GestureDetector gesture={drag}>
+            <Animated.View
+              accessibilityViewIsModal
+              style={[styles.sheet, { paddingBottom: insets.bottom + 16 }, style, move]}
+            >
+              {children}
+            </Animated.View>
+          </GestureDetector>
+        </KeyboardAvoidingView>
+        <ToastHost />
+      </GestureHandlerRootView>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { flex: 1 },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: MyColors.black },
+  area: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  sheet: {
+    maxHeight: '90%',
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: MyColors.orange,
+  },
+});
