@@ -10,12 +10,12 @@ const errors = {
   failed: { code: 'purchase-error', message: 'The shop refused the purchase', cancelled: false },
 };
 
-const madeUpProduct = (id: string): StoreProduct => ({
-  id,
-  localizedPrice: '$1.99',
-  currency: 'USD',
-  price: 1.99,
-});
+/** The larger the number in its name, the dearer the product. */
+function madeUpProduct(id: string): StoreProduct {
+  const size = Number(/\d+/.exec(id)?.[0] ?? 50);
+  const price = Math.max(1, Math.round(size / 40)) - 0.01;
+  return { id, localizedPrice: `$${price.toFixed(2)}`, currency: 'USD', price };
+}
 
 function newPurchase(productId: string, state: StorePurchase['state']): StorePurchase {
   const transactionId = `web-${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;

@@ -38,7 +38,7 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   GameScreenV3: lazyComponent(async () => (await import('@/game/GameScreenV3')).GameScreenV3),
   ResultScreen: placeholder,
   MultiplayerResultsScreen: placeholder,
-  IAPScreen: placeholder,
+  IAPScreen: lazyComponent(async () => (await import('@/store/IAPScreen')).IAPScreen),
   SettingsModal: placeholder,
   PrizeProfile: placeholder,
   ManageAccountScreen: placeholder,

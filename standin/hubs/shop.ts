@@ -13,6 +13,7 @@ export function deliver(
   transactionPlatform: number,
 ) {
   addTokens(world, userId, product.quantity ?? 0);
+  if (product.cooldownMinutes) product.unlocksAt = clock.iso(product.cooldownMinutes * 60_000);
   hubs.connection.toUser(userId, 'BroadcastSuccessfulTransactionV2', {
     transactionType: product.transactionType,
     productType: product.productType,
@@ -23,24 +24,26 @@ export function deliver(
   });
 }
 
+const isLocked = ({ clock }: Backend, { unlocksAt }: Product) => Date.parse(unlocksAt ?? '') > clock.now();
+
 export function shopMethods(backend: Backend): Record<string, HubMethod> {
   return {
-    ClientGetProducts: (client) =>
-      client.send('BroadcastSuccessfulGetProducts', Object.values(backend.world.products)),
+    ClientGetProducts(client) {
+      const products = Object.values(backend.world.products);
+      client.send(
+        'BroadcastSuccessfulGetProducts',
+        products.map((product) => ({ ...product, isUnlocked: !isLocked(backend, product) })),
+      );
+    },
     ClientSendPendingTransactionV2(client, transaction) {
       const { productId, transactionPlatform } = record(transaction);
       const product = backend.world.products[text(productId)];
       const isFree = product?.transactionType === ProductTransactionTypeEnum.Free;
-      const opensAt = Date.parse(product?.unlocksAt ?? '');
-      if (!product || !isFree || opensAt > backend.clock.now()) {
+      if (!product || !isFree || isLocked(backend, product)) {
         const transactionStatus = PendingProductTransactionStatusLocal.VerifiedFailed;
         const error = { message: 'This is not available right now.' };
         client.send('BroadcastFailedTransaction', { transaction: { transactionStatus }, error });
         return;
-      }
-      if (product.cooldownMinutes) {
-        product.unlocksAt = backend.clock.iso(product.cooldownMinutes * 60_000);
-        product.isUnlocked = false;
       }
       deliver(backend, client.userId, product, number(transactionPlatform));
     },

@@ -13,6 +13,7 @@ export const productsRoutes: Routes = {
     // Packs that cover the need come first, the smallest of them at the top.
     const distance = (quantity: number) => (quantity < wanted ? 1e6 - quantity : quantity - wanted);
     return Object.values(backend.world.products)
+      .filter(({ isPromo }) => !isPromo)
       .sort((a, b) => distance(a.quantity ?? 0) - distance(b.quantity ?? 0))
       .slice(0, Number(query.get('maxProductsCount')) || undefined);
   },

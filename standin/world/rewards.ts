@@ -52,7 +52,7 @@ export const emptyRewards = (): Rewards => ({
 export const TICKET = { id: guid('ticket:green'), name: 'Green Ticket', image: 'ticket' };
 
 // Tokens, tokens while on sale.
-const PACKS: [number, number?][] = [[50], [120], [300, 360], [700]];
+const PACKS: [number, number?][] = [[50], [120], [300, 360], [700], [1500, 1800], [4000]];
 
 const SHOP = [
   ['$10 Gift Card', 10_000],
@@ -62,6 +62,25 @@ const SHOP = [
 ] as const;
 
 function buildShop(world: World, { picture }: Tools) {
+  const { InAppPurchase, Free } = ProductTransactionTypeEnum;
+  for (const [name, quantity, transactionType, cooldownMinutes, scene] of [
+    ['Weekend Bundle', 500, InAppPurchase, 7 * 24 * 60, 'golden-hour'],
+    ['Daily Gift', 5, Free, 24 * 60, 'sunny-meadow'],
+  ] as const) {
+    const id = guid(`product:${name}`);
+    world.products[id] = {
+      id,
+      name,
+      quantity,
+      productType: ProductTypeLocal.Currency,
+      transactionType,
+      appStoreProductId: transactionType === InAppPurchase ? `bundle_${quantity}` : '',
+      isPromo: true,
+      imageUrl: picture('promo', scene),
+      isUnlocked: true,
+      cooldownMinutes,
+    };
+  }
   PACKS.forEach(([quantity, saleQuantity]) => {
     const id = guid(`product:${quantity}`);
     world.products[id] = {
@@ -74,7 +93,10 @@ function buildShop(world: World, { picture }: Tools) {
       isPromo: false,
       imageUrl: picture('prize', 'tokens'),
       regularQuantity: quantity,
-      ...(saleQuantity && { saleQuantity, displaySalePercentage: (saleQuantity / quantity - 1) * 100 }),
+      ...(saleQuantity && {
+        saleQuantity,
+        displaySalePercentage: Math.round((100 * saleQuantity) / quantity - 100),
+      }),
       isUnlocked: true,
     };
   });

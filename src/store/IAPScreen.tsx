@@ -1,0 +1,69 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useAtomValue } from 'jotai';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import type { ScreenProps } from '@/shell/screens';
+import { RedButton } from '@/ui/Buttons';
+import { LoadError } from '@/ui/LoadError';
+import { MySpinner } from '@/ui/MySpinner';
+import { MyText } from '@/ui/MyText';
+import { ShareButton } from './ShareButton';
+import { Products } from './tokenShop/Products';
+import { ShopHeader } from './tokenShop/ShopHeader';
+import { useIAPScreen } from './useIAPScreen';
+
+/** The token shop. */
+export function IAPScreen({ route, navigation }: ScreenProps<'IAPScreen'>) {
+  const params = route.params ?? {};
+  const insets = useSafeAreaInsets();
+  const texts = useAtomValue(serverTextDictAtom);
+  const { offer, refresh, retry, active, buy, leave } = useIAPScreen(params);
+  const close = texts[ServerTextKey.CLOSE];
+  return (
+    <View style={styles.screen}>
+      <ScrollView contentContainerStyle={{ paddingBottom: insets.bottom + 12 }}>
+        <ShopHeader extraText={params.extraText} />
+        {offer.status === 'loading' && (
+          <View style={styles.loading}>
+            <MySpinner color={MyColors.white} />
+            <MyText style={styles.loadingText}>{`${texts[ServerTextKey.GETTING_PRODUCTS]}...`}</MyText>
+          </View>
+        )}
+        {offer.status === 'failed' && <LoadError message={offer.message} onRetry={retry} />}
+        {offer.status === 'ready' && (
+          <Products
+            rows={offer.rows}
+            tokenFee={params.tokenFee}
+            active={active}
+            onBuy={buy}
+            onUnlock={refresh}
+          />
+        )}
+        <View style={styles.footer}>
+          <ShareButton onPress={() => navigation.navigate('InviteModal')} />
+          <RedButton title={close.toUpperCase()} onPress={leave} />
+        </View>
+      </ScrollView>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={close}
+        hitSlop={12}
+        style={[styles.cross, { top: insets.top + 12 }]}
+        onPress={leave}
+      >
+        <FontAwesome name="close" size={28} color={MyColors.white} />
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: MyColors.hillGreen },
+  loading: { height: 240, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  loadingText: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
+  footer: { paddingHorizontal: 12, gap: 14 },
+  cross: { position: 'absolute', right: 16 },
+});
