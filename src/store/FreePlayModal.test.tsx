@@ -10,6 +10,7 @@ import { userAtom } from '@/domain/atoms/user';
 import { IAARewardTypeLocal } from '@/domain/LocalEnums';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { IAARewardsAPI } from '@/services/IAARewardsAPI';
+import { UserIAARewardAPI } from '@/services/UserIAARewardAPI';
 import { getFreePlayReplenishStatus } from '@/services/useGetFreePlayStatus';
 import { startLiveBackend } from '../../test/liveBackend';
 import { until } from '../../test/until';
@@ -54,14 +55,15 @@ test('a watched advertisement earns its free play once, however often it is repo
 
 test('no advertisement comes up after the dialog was closed', async () => {
   live.backend.rules.add({ id: 'start', method: 'POST', path: '/user-iaa-rewards/start', hold: true });
-  const since = live.logLength();
+  const start = jest.spyOn(UserIAARewardAPI, 'start');
   render(<FreePlayModal />);
   press('Earn Free Play');
   press('Close');
-  live.backend.rules.release('start');
-  await until(() => requests('/user-iaa-rewards/start', since), 'the late answer');
-  // The next answer comes after that one was dealt with.
-  await act(getFreePlayReplenishStatus);
+  await until(() => live.backend.rules.release('start').released, 'the request');
+  await act(async () => {
+    await start.mock.results[0]?.value;
+    await new Promise(setImmediate);
+  });
   expect(adsShown()).toBe(0);
 });
 
