@@ -25,6 +25,8 @@ export function ShareButton({ onPress }: { onPress: () => void }) {
       colorPrimary={MyColors.orange}
       colorShadow={MyColors.darkOrange}
       gradientColors={['#F4AF5F', MyColors.orange]}
+      backdropSize={0}
+      style={styles.button}
       containerStyle={styles.face}
       onPress={onPress}
     >
@@ -46,6 +48,7 @@ export function ShareButton({ onPress }: { onPress: () => void }) {
 
 const text = { color: MyColors.white, fontSize: ThemeFontSizes.Large, textAlign: 'center' } as const;
 const styles = StyleSheet.create({
+  button: { marginHorizontal: 0 },
   face: { width: '100%' },
   row: {
     flexDirection: 'row',

@@ -30,3 +30,16 @@ test('a press on the avatar waits for the progress', async () => {
   await world.control('release', { id: 'progress' });
   await title.first().waitFor();
 });
+
+test("an invitation carries the player's link and closes once, however often it is told to", async () => {
+  const page = await openHome();
+  await button(page, 'Menu').click();
+  await button(page, 'INVITE & EARN').click();
+  await page.getByText('INVITE', { exact: true }).click();
+  const shared = () => page.evaluate(() => window.simulatedDevice.calls('share.open')[0]?.args[0]);
+  expect(await shared()).toMatchObject({ message: expect.stringContaining(`referralCode=${bea.id}`) });
+
+  await page.getByText('Close', { exact: true }).dblclick();
+  await page.getByText('INVITE', { exact: true }).waitFor({ state: 'detached' });
+  await button(page, 'Menu').click({ trial: true });
+});

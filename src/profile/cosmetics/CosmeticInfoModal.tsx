@@ -241,7 +241,7 @@ const styles = StyleSheet.create({
     backgroundColor: MyColors.lightOrange,
   },
   lowCard: { minHeight: 275 },
-  top: { flex: 1, alignItems: 'center' },
+  top: { flex: 1, minHeight: 140, alignItems: 'center' },
   name: {
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_EXTRA_BOLD,

@@ -1,12 +1,19 @@
-import { NavigationContainer, NavigationIndependentTree } from '@react-navigation/native';
+import {
+  NavigationContainer,
+  NavigationIndependentTree,
+  type NavigationProp,
+  useNavigation,
+} from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Button, StyleSheet, View } from 'react-native';
 import { setUser } from '@/domain/atoms/player';
 import { userDisplayAtom, userIdAtom } from '@/domain/atoms/user';
+import type { RouteParams } from '@/domain/NavScreenKeys';
 import type { Badge, UserAchievement } from '@/domain/records/user';
 import { CosmeticInfoModal } from '@/profile/cosmetics/CosmeticInfoModal';
+import { FriendsScreen } from '@/profile/FriendsScreen';
 import { FriendsTab } from '@/profile/friends/FriendsTab';
 import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
@@ -15,7 +22,7 @@ import { UserBadgesAPI } from '@/services/UserBadgesAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { AppNavigator } from '@/shell/frame/AppNavigator';
 
-const Stack = createStackNavigator();
+const Stack = createStackNavigator<Pick<RouteParams, 'Profile' | 'Friends'>>();
 
 async function signIn() {
   await TokenHelper.GetToken(true);
@@ -41,13 +48,17 @@ function Phone({ children }: { children: ReactNode }) {
   );
 }
 
-const noop = () => {};
-const Friends = () => <FriendsTab onShowMore={noop} bottomSpacing={20} />;
+function Tab() {
+  const navigation = useNavigation<NavigationProp<RouteParams>>();
+  const showMore = (friendsScreenEnum: 0 | 1) => navigation.navigate('Friends', { friendsScreenEnum });
+  return <FriendsTab onShowMore={showMore} bottomSpacing={20} />;
+}
 
 export const FriendsOfThePlayer = () => (
   <Phone>
     <Stack.Navigator screenOptions={{ headerShown: false, cardStyle: styles.green }}>
-      <Stack.Screen name="Friends" component={Friends} />
+      <Stack.Screen name="Profile" component={Tab} />
+      <Stack.Screen name="Friends" component={FriendsScreen} />
     </Stack.Navigator>
   </Phone>
 );
