@@ -1,6 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
 import { useAtomValue } from 'jotai';
-import { useCallback } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
@@ -13,8 +13,10 @@ import { NoConnectionModal } from '@/shell/NoConnectionModal';
 import type { ScreenProps } from '@/shell/screens';
 import { ErrorView } from '@/ui/ErrorView';
 import { MyModal } from '@/ui/MyModal';
+import { PlayingView } from './parts/PlayingView';
 import { closeAnnouncement } from './round/ending';
 import { GameScreenStateEnum, GameScreenZIndexEnum } from './round/gameState';
+import { controlsOf, playerActions, playingViewProps } from './round/roundViews';
 import { useRound } from './round/useRound';
 import { InitView } from './waiting/InitView';
 import { ResumingView } from './waiting/ResumingView';
@@ -32,6 +34,10 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
   const insets = useSafeAreaInsets();
   const { status, showInitFallback } = state;
   const isLive = status === Playing || status === Spectating;
+  const isVideoConnected = !!activeVideoChannel;
+  const [actions] = useState(() => playerActions(round));
+  const hole = state.currentHoleMetadata;
+  const currentHoleControls = useMemo(() => controlsOf(hole), [hole]);
   const isBlack = isLive || (status === Init && !showInitFallback);
 
   const takeLayout = useCallback(
@@ -61,6 +67,17 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
         <InitView text={showInitFallback ? texts[ServerTextKey.STARTING_ROUND] : undefined} />
       )}
       {status === Resuming && <ResumingView />}
+      {status === Playing && (
+        <PlayingView
+          {...playingViewProps(round, state, {
+            notices,
+            serverTextDict: texts,
+            isVideoConnected,
+            currentHoleControls,
+            actions,
+          })}
+        />
+      )}
 
       <MyModal visible={!!notices.ending}>
         <ErrorView

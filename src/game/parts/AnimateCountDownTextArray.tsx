@@ -1,0 +1,76 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  interpolate,
+  ReduceMotion,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { MyText } from '@/ui/MyText';
+import { readableOnGreen } from './ResultBursts';
+
+type Props = {
+  totalAnimTime: number;
+  textArray: readonly string[];
+  onComplete?: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+};
+
+/** Words one after another, each growing out of nothing, after one step without a word. */
+export function AnimateCountDownTextArray({
+  totalAnimTime,
+  textArray,
+  onComplete,
+  containerStyle,
+  textStyle,
+}: Props) {
+  const [index, setIndex] = useState(-1);
+  const progress = useSharedValue(0);
+  const isOver = index >= textArray.length;
+  const stepMs = totalAnimTime / textArray.length;
+
+  // The hole's time starts with the last word, so the steps are timed even where no picture is drawn.
+  useEffect(() => {
+    if (isOver) return;
+    progress.value = 0;
+    progress.value = withTiming(1, { duration: stepMs, reduceMotion: ReduceMotion.Never });
+    const step = setTimeout(() => setIndex(index + 1), stepMs);
+    return () => {
+      clearTimeout(step);
+      cancelAnimation(progress);
+    };
+  }, [index, isOver, stepMs, progress]);
+
+  const complete = useEffectEvent(() => onComplete?.());
+  useEffect(() => {
+    if (isOver) complete();
+  }, [isOver]);
+
+  const growing = useAnimatedStyle(() => ({
+    opacity: interpolate(progress.value, [0, 0.4, 1], [0, 0.9, 1]),
+    transform: [{ scale: 2.5 * progress.value }],
+  }));
+  return (
+    <View style={containerStyle}>
+      <Animated.View key={index} style={growing}>
+        <MyText maxScale={1} style={[styles.word, textStyle]}>
+          {textArray[index]}
+        </MyText>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  word: {
+    ...readableOnGreen,
+    marginTop: 5,
+    color: MyColors.white,
+    fontSize: ThemeFontSizes.XXLarge,
+    textAlign: 'center',
+  },
+});
