@@ -41,6 +41,8 @@ export function buildPrizes(world: World, { picture }: Tools) {
       prizeType,
       amount: prizeType === PrizeTypeLocal.Points ? pointValue : 1,
       pointValue,
+      relatedId: id,
+      relatedName: prizeType === PrizeTypeLocal.Points ? 'Point' : name,
       imageUrl: picture('prize', image),
       description: `${name}, won on a real green.`,
       fulfillmentType,

@@ -11,7 +11,7 @@ const isTicket = (type: PrizeType) =>
 const keyOf = ({ prizeType, relatedId }: Prize) =>
   prizeType === PrizeTypeLocal.Points || prizeType === PrizeTypeLocal.Currency
     ? String(prizeType)
-    : `${prizeType}-${relatedId}`;
+    : `${prizeType}-${relatedId ?? ''}`;
 
 /** "75 Points". The first prize's own name stands in for a missing one, without the amount it may begin with. */
 function nameOfSum(amount: number, { name, relatedName }: Prize) {
