@@ -36,7 +36,7 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   MultiplayerOptionsScreen: placeholder,
   MatchmakingScreen: placeholder,
   GameScreenV3: lazyComponent(async () => (await import('@/game/GameScreenV3')).GameScreenV3),
-  ResultScreen: placeholder,
+  ResultScreen: lazyComponent(async () => (await import('@/results/ResultScreen')).ResultScreen),
   MultiplayerResultsScreen: placeholder,
   IAPScreen: lazyComponent(async () => (await import('@/store/IAPScreen')).IAPScreen),
   SettingsModal: placeholder,
