@@ -21,14 +21,28 @@ function findNextAvailability(instantWins: UserInstantWinViewModel[], serverTime
   return dates[0] ?? null;
 }
 
+/** The course whose holes are held, or on their way. */
+let currentCourseId: string | undefined;
+
+/** Holes of another course are forgotten, also those still on their way. Answers whether any course was left. */
+export function turnRoundMetaDataTo(courseId: string) {
+  if (currentCourseId === courseId) return false;
+  currentCourseId = courseId;
+  resetRoundMetaData();
+  return true;
+}
+
 /** Loads the course's holes with the player's instant wins. Never rejects: without an answer the former list stays. */
 export async function fetchRoundMetaData(userId: string, courseId: string): Promise<HoleViewModel[]> {
   const previous = appStore.get(holeViewModelListAtom);
   const player = appStore.get(userIdAtom);
+  currentCourseId = courseId;
   try {
     const { data } = await RoundMetaDataAPI.GetByUserAndCourse(userId, courseId);
     if (!isStillPlayer(player)) return [];
-    appStore.set(roundMetaDataAtom, data);
+    // The player may have opened another course meanwhile; the holes are still what the caller asked for.
+    const isCurrent = currentCourseId === courseId;
+    if (isCurrent) appStore.set(roundMetaDataAtom, data);
     if (!data?.holes) return previous;
 
     const holes = data.holes.map((hole) => {
@@ -37,7 +51,7 @@ export async function fetchRoundMetaData(userId: string, courseId: string): Prom
       return { ...hole, userInstantWins, nextAvailableAbsUtc };
     });
     holes.sort((a, b) => (a.holeNumber ?? 0) - (b.holeNumber ?? 0));
-    appStore.set(holeViewModelListAtom, holes);
+    if (isCurrent) appStore.set(holeViewModelListAtom, holes);
     return holes;
   } catch (error) {
     logRefusal(log, error);

@@ -24,6 +24,7 @@ import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { type DeepLinkObj, useCommonRootContext } from '../CommonRootContext';
 import { hasPlayedTutorialAtom } from '../frame/hasPlayedTutorialAtom';
+import { getActiveRound, isOfSiblingApp, reportSiblingRound, resumeRound } from '../resumeRound';
 import { AuthLoadingState } from './AuthLoadingState';
 import { mustAskForTracking, readAdvertisingId } from './advertisingId';
 import { checkHealth } from './checkHealth';
@@ -31,7 +32,6 @@ import { pendingDeepLink, readDeepLink } from './deepLinks';
 import { handleUserReferralFlow } from './handleUserReferralFlow';
 import { allFontsLoaded } from './loadFonts';
 import { Retries, refusalOf } from './refusals';
-import { getActiveRound, isOfSiblingApp, reportSiblingRound, resumeRound } from './resumeRound';
 import { allowTracking, keepForNextSignIn, signInRequest, takeOverSession } from './session';
 import { unlessLost } from './unlessLost';
 

@@ -17,8 +17,8 @@ import { MultiplayerMatchesAPI } from '@/services/MultiplayerMatchesAPI';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
 import { HttpError } from '@/services/rest';
 import { fetchRoundMetaData } from '@/services/useGetRoundMetaData';
-import type { DeepLinkObj } from '../CommonRootContext';
-import { getCourseAggregateByCourseId } from './deepLinks';
+import type { DeepLinkObj } from './CommonRootContext';
+import { getCourseAggregateByCourseId } from './startup/deepLinks';
 
 const log = new ZbqLogger('AuthLoadingFC');
 
