@@ -1,7 +1,7 @@
 import Svg, { Circle, ClipPath, Defs, G, Path, type SvgProps } from 'react-native-svg';
 import { useDrawingId } from './useDrawingId';
 
-export default function SvgComponent(props: SvgProps) {
+export default function SvgComponent({ color = '#0d8700', ...props }: SvgProps) {
   const clipId = useDrawingId();
   return (
     <Svg width={31.106} height={33.106} viewBox="0 0 31.106 33.106" {...props}>
@@ -12,7 +12,7 @@ export default function SvgComponent(props: SvgProps) {
       </Defs>
       <Circle fill="#fff" cx={15.553} cy={15.553} r={15.553} />
       <Circle fill="#fff" cx={14} cy={14} r={14} />
-      <Path fill="#0d8700" d="M15.484 1.935a13.549 13.549 0 1 1 0 27.098a13.549 13.549 0 1 1 0-27.098Z" />
+      <Path fill={color} d="M15.484 1.935a13.549 13.549 0 1 1 0 27.098a13.549 13.549 0 1 1 0-27.098Z" />
       <Path
         fill="#fff"
         d="M15.484.968a14.516 14.516 0 1 1 0 29.032a14.516 14.516 0 1 1 0-29.032ZM15.484 2.904a12.58 12.58 0 1 0 0 25.16a12.58 12.58 0 1 0 0-25.16Z"

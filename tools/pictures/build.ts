@@ -13,6 +13,15 @@ const PICTURES = [
   { file: 'inverse_Halvane_logo.png', drawing: './tools/pictures/MakerLogo', width: 600, height: 160 },
   { file: 'lightrays-fade.png', drawing: './tools/pictures/LightRays', width: 512, height: 512 },
   { file: 'lightning.png', drawing: './tools/pictures/Lightning', width: 128, height: 128 },
+  { file: 'slopes-no-text-compressed.png', drawing: './tools/pictures/Slopes', width: 180, height: 180 },
+  { file: 'flat-slope-icon.png', drawing: './tools/pictures/FlatSlope', width: 180, height: 180 },
+  { file: 'instant-win-badge.png', drawing: './tools/pictures/InstantWinBadge', width: 180, height: 180 },
+  {
+    file: 'instant-win-badge-disabled.png',
+    drawing: './tools/pictures/InstantWinBadgeDisabled',
+    width: 180,
+    height: 180,
+  },
   { file: 'app/icon.png', drawing: './tools/pictures/AppIcon', width: 1024, height: 1024 },
   { file: 'app/splash.png', drawing: './tools/pictures/MascotFace', width: 1024, height: 1024 },
 ];

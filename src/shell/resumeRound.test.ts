@@ -1,7 +1,7 @@
 import { appStore } from '@/domain/atoms/appStore';
 import { holeViewModelListAtom } from '@/domain/atoms/courses';
 import { AppName, RoundTypeLocal } from '@/domain/LocalEnums';
-import { startLiveBackend } from '../../../test/liveBackend';
+import { startLiveBackend } from '../../test/liveBackend';
 import { resumeRound } from './resumeRound';
 
 let live: Awaited<ReturnType<typeof startLiveBackend>>;

@@ -1,0 +1,179 @@
+import {
+  CommonActions,
+  type NavigationProp,
+  type RouteProp,
+  useFocusEffect,
+  useNavigation,
+} from '@react-navigation/native';
+import { useAtomValue } from 'jotai';
+import { useCallback, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { appStore } from '@/domain/atoms/appStore';
+import { holeViewModelListAtom, roundMetaDataAtom } from '@/domain/atoms/courses';
+import { successfulPurchaseAtom } from '@/domain/atoms/store';
+import { userIdAtom, userLevelAtom, userRolesAtom, userTokensAtom } from '@/domain/atoms/user';
+import type { CourseDetailParams, RouteParams } from '@/domain/NavScreenKeys';
+import type { CourseAggregate } from '@/domain/records/course';
+import type { UserProgression } from '@/domain/records/round';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { backButton } from '@/platform/backButton';
+import { logRefusal } from '@/services/logRefusal';
+import { UserProgressionsAPI } from '@/services/UserProgressionsAPI';
+import { useCommonRootContext } from '@/shell/CommonRootContext';
+import { PlayerStatusBar } from '@/shell/PlayerStatusBar';
+import { usePurchaseSuccess } from '@/store/usePurchaseSuccess';
+import { SoundId, Sounds } from '@/ui/Sounds';
+import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { CourseProfileView } from './course/CourseProfileView';
+import { CourseTabView } from './course/CourseTabView';
+import { playRules } from './course/playRules';
+import { useCourse } from './course/useCourse';
+import { useCourseLive } from './course/useCourseLive';
+import { usePlayFlow } from './course/usePlayFlow';
+import { useRoundStart } from './course/useRoundStart';
+import { PlayFlowModals } from './PlayFlowModals';
+
+const log = new ZbqLogger('CourseProfileScreen');
+
+type Props = { route: RouteProp<RouteParams, 'CourseDetail'> };
+
+/** One course, and the way from it into a round. */
+export function CourseProfileScreen({ route: { params } }: Props) {
+  return <CourseProfile key={params.courseAggregateView.course.id} {...params} />;
+}
+
+function CourseProfile(params: CourseDetailParams) {
+  const navigation = useNavigation<NavigationProp<RouteParams>>();
+  const { toggleNetworkStatus, clearDeepLinkObj } = useCommonRootContext();
+  const { playSound } = useSoundPlayer();
+  const holes = useAtomValue(holeViewModelListAtom);
+  const tokens = useAtomValue(userTokensAtom);
+
+  const { view, readView, topGolferPrize, refetchCourse, refetchHoles, ...asked } = useCourse(params);
+  const { course, tournament } = view;
+  const { queueCount, watching } = useCourseLive(course.id, refetchCourse);
+  const rules = usePlayRules(course);
+  const progression = useProgression(!rules.hasLevel);
+
+  const flow = usePlayFlow();
+  const round = useRoundStart({
+    readView,
+    userProgressionStats: progression,
+    isDeepLink: params.isDeepLink,
+    onOpened: flow.close,
+  });
+  const pressPlay = () => {
+    round.leave();
+    void flow.open();
+  };
+  const closeFlow = () => {
+    flow.close();
+    round.leave();
+  };
+
+  usePurchaseSuccess(async () => {
+    await refetchCourse();
+    appStore.set(successfulPurchaseAtom, undefined);
+    if (navigation.isFocused() && readPlayRules(readView().course).canPlay) pressPlay();
+  });
+
+  const goBack = useCallback(() => {
+    if (navigation.canGoBack()) navigation.goBack();
+    else {
+      const routes = [{ name: 'ModeSelectScreen' }, { name: 'CourseSelect' }];
+      navigation.dispatch(CommonActions.reset({ index: 1, routes }));
+    }
+  }, [navigation]);
+
+  useEffect(() => clearDeepLinkObj(), [clearDeepLinkObj]);
+  useFocusEffect(
+    useCallback(() => {
+      void playSound(Sounds[SoundId.BrowsingMusic]);
+      toggleNetworkStatus(true);
+      return backButton.onPress(() => {
+        goBack();
+        return true;
+      });
+    }, [playSound, toggleNetworkStatus, goBack]),
+  );
+
+  return (
+    <View style={styles.whole}>
+      <PlayerStatusBar
+        onBack={() => {
+          void playSound(Sounds[SoundId.TabClick]);
+          goBack();
+        }}
+      />
+      <CourseProfileView
+        course={course}
+        rules={rules}
+        holeViewModelList={holes}
+        numberOfUsersQueuedForFirstHole={queueCount}
+        numberOfUsersWatching={watching}
+        playButtonLoading={flow.isPreparing}
+        userProgressionStats={progression}
+        onPressPlay={pressPlay}
+        toggleDisplayWatchLive={round.watch}
+        getCourseAggViewByCourseId={refetchCourse}
+      >
+        <CourseTabView
+          course={course}
+          tournament={tournament?.details}
+          holes={holes}
+          currentTopGolferPrize={topGolferPrize}
+          onReload={refetchHoles}
+          {...asked}
+        />
+      </CourseProfileView>
+      {(flow.isOpen) && (
+        <PlayFlowModals
+          closeModal={closeFlow}
+          handleStartRound={() => {
+            void playSound(Sounds[SoundId.RoundStart]);
+            round.start();
+          }}
+          numberOfUsersQueuedForFirstHole={queueCount}
+          courseAgg={course}
+          tournamentFirstPrize={tournament?.details?.prizes?.[0]}
+          roundStarting={round.isStarting}
+          error={round.error}
+          notificationInfo={flow.notificationInfo}
+          userCurrentTokens={tokens}
+        />
+      )}
+    </View>
+  );
+}
+
+function usePlayRules(course: CourseAggregate) {
+  const metaData = useAtomValue(roundMetaDataAtom);
+  const roles = useAtomValue(userRolesAtom);
+  const userLevel = useAtomValue(userLevelAtom);
+  return playRules({ course, metaData, roles, userLevel });
+}
+
+/** The rules as they are now, for what happens between two drawings. */
+const readPlayRules = (course: CourseAggregate) =>
+  playRules({
+    course,
+    metaData: appStore.get(roundMetaDataAtom),
+    roles: appStore.get(userRolesAtom),
+    userLevel: appStore.get(userLevelAtom),
+  });
+
+/** Only a player whose level is too low is told how far the next one is. */
+function useProgression(isNeeded: boolean) {
+  const userId = useAtomValue(userIdAtom) ?? '';
+  const [progression, setProgression] = useState<UserProgression>();
+  useEffect(() => {
+    if (!isNeeded) return;
+    UserProgressionsAPI.getUserProgressionsByUserId(userId).then(
+      ({ data }) => setProgression(data ?? undefined),
+      (error) => logRefusal(log, error),
+    );
+  }, [isNeeded, userId]);
+  return progression;
+}
+
+const styles = StyleSheet.create({ whole: { flex: 1 } });

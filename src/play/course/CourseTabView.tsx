@@ -1,0 +1,167 @@
+import { useAtomValue } from 'jotai';
+import { memo, type ReactNode, useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { CourseAttributesLocal } from '@/domain/LocalEnums';
+import type { CourseAggregate, HoleViewModel } from '@/domain/records/course';
+import type { Prize, Tournament } from '@/domain/records/prize';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
+import { isNullOrEmptyGuid } from '@/domain/utils/validation';
+import { OtherPlayerProfileModal } from '@/profile/OtherPlayerProfileModal';
+import { LoadError } from '@/ui/LoadError';
+import { MySpinner } from '@/ui/MySpinner';
+import type { TabRoute } from '@/ui/TabRoute';
+import { TabView } from '@/ui/TabView';
+import { COURSE_LIST_HEIGHT } from './tabs/COURSE_LIST_HEIGHT';
+import { InstantWinLeaders } from './tabs/InstantWinLeaders';
+import { InstantWinTab } from './tabs/InstantWinTab';
+import { LatestIwReplayModal } from './tabs/LatestIwReplayModal';
+import { TournamentLeaders } from './tabs/TournamentLeaders';
+import { TournamentPrizesTab } from './tabs/TournamentPrizesTab';
+
+const CourseTabRoute = {
+  Tournament_Prizes: 'Tournament Prizes',
+  Tournament_Leaders: 'Tournament Leaders',
+  Instant_Wins: 'Instant Wins',
+  Instant_Win_Leaders: 'Instant Win Leaders',
+} as const;
+
+type Props = {
+  course: CourseAggregate;
+  tournament?: Tournament | null;
+  holes: HoleViewModel[];
+  currentTopGolferPrize?: Prize;
+  hasAskedForTournament: boolean;
+  hasAskedForHoles: boolean;
+  /** Loads the holes with the player's instant wins again. */
+  onReload: () => unknown;
+};
+
+/** What there is to win on the course, and who leads. */
+export const CourseTabView = memo(function CourseTabView({
+  course,
+  tournament,
+  holes,
+  currentTopGolferPrize,
+  hasAskedForTournament,
+  hasAskedForHoles,
+  onReload,
+}: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const [selected, setSelected] = useState<string>();
+  const [opened, setOpened] = useState<readonly string[]>([]);
+  const [playerId, setPlayerId] = useState<string>();
+  const [isReplayOpen, setIsReplayOpen] = useState(false);
+  const closePlayer = useCallback(() => setPlayerId(undefined), []);
+
+  const instantWins = holes.flatMap(({ holeNumber, userInstantWins }) =>
+    userInstantWins.map((win) => ({ ...win, holeNumber })),
+  );
+  const has = (attribute: CourseAttributesLocal) => !!course.courseAttributes?.includes(attribute);
+
+  const routes: TabRoute[] = [];
+  const add = (routeName: string, title: ServerTextKey, component: TabRoute['component']) =>
+    routes.push({ routeName, title: texts[title].toUpperCase(), component });
+  /** Leaders are loaded when the player first comes to them. */
+  const whenOpened = (routeName: string, draw: (isSelected: boolean) => ReactNode) =>
+    opened.includes(routeName) && draw(routeName === selected);
+
+  const { Tournament_Prizes, Tournament_Leaders, Instant_Wins, Instant_Win_Leaders } = CourseTabRoute;
+  const hasTournament = !!tournament && !isNullOrEmptyGuid(tournament.id);
+  if (hasTournament) {
+    add(Tournament_Prizes, ServerTextKey.TOURNAMENT_PRIZES, <TournamentPrizesTab tournament={tournament} />);
+    add(
+      Tournament_Leaders,
+      ServerTextKey.TOURNAMENT_LEADERS,
+      whenOpened(Tournament_Leaders, (isSelected) => (
+        <TournamentLeaders tournament={tournament} isSelected={isSelected} showPlayerModal={setPlayerId} />
+      )),
+    );
+  }
+  if (instantWins.length) {
+    add(
+      Instant_Wins,
+      ServerTextKey.WIN,
+      <InstantWinTab
+        userInstantWinViewModelList={instantWins}
+        courseTotalHoleNumber={holes.length}
+        currentTopGolferPrize={currentTopGolferPrize}
+        onFinishTimer={onReload}
+        showModal={() => setIsReplayOpen(true)}
+      />,
+    );
+  }
+  if (!hasTournament && (has(CourseAttributesLocal.InstantWin) || has(CourseAttributesLocal.PrizeDraw))) {
+    add(
+      Instant_Win_Leaders,
+      ServerTextKey.LEADERS,
+      whenOpened(Instant_Win_Leaders, (isSelected) => (
+        <InstantWinLeaders courseId={course.id} isSelected={isSelected} showPlayerModal={setPlayerId} />
+      )),
+    );
+  }
+
+  if (hasAskedForHoles && !holes.length) {
+    return (
+      <View style={[styles.frame, styles.page, styles.closed]}>
+        <LoadError onRetry={onReload} />
+      </View>
+    );
+  }
+  const isLoaded = hasAskedForTournament && holes.length > 0;
+  return (
+    <View style={styles.frame}>
+      <TabView
+        routes={routes}
+        tabsLoaded={isLoaded}
+        renderLoader={() => <MySpinner color={MyColors.white} style={styles.loader} />}
+        onChangeScreen={({ routeName }) => {
+          setSelected(routeName);
+          setOpened((former) => [...former, routeName]);
+        }}
+        tabStyle={styles.tab}
+        activeTabStyle={styles.activeTab}
+        titleStyle={styles.title}
+        activeTitleStyle={styles.activeTitle}
+        pageContainerStyle={[styles.page, !isLoaded && styles.closed]}
+      />
+      <OtherPlayerProfileModal playerId={playerId} closeModal={closePlayer} />
+      {isReplayOpen && (
+        <LatestIwReplayModal
+          instantWinIds={instantWins.flatMap(({ id }) => id ?? [])}
+          onClose={() => setIsReplayOpen(false)}
+        />
+      )}
+    </View>
+  );
+});
+
+const RADIUS = 12;
+const styles = StyleSheet.create({
+  frame: { height: COURSE_LIST_HEIGHT, marginTop: 15 },
+  tab: {
+    flex: 1,
+    justifyContent: 'center',
+    paddingVertical: 6,
+    borderWidth: 1,
+    borderBottomWidth: 0,
+    borderColor: MyColors.white,
+    borderTopLeftRadius: RADIUS,
+    borderTopRightRadius: RADIUS,
+  },
+  activeTab: { backgroundColor: '#FFFFFF33' },
+  title: { color: MyColors.white, fontSize: 13, textAlign: 'center' },
+  activeTitle: { fontFamily: MY_FONT_FAMILY_BOLD },
+  page: {
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderTopWidth: 0,
+    borderColor: MyColors.white,
+    borderBottomLeftRadius: RADIUS,
+    borderBottomRightRadius: RADIUS,
+    backgroundColor: '#FFFFFF33',
+  },
+  closed: { borderTopWidth: 1, borderTopLeftRadius: RADIUS, borderTopRightRadius: RADIUS },
+  loader: { margin: 'auto' },
+});

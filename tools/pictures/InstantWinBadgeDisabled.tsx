@@ -1,0 +1,5 @@
+import InstantWinBadge from './InstantWinBadge';
+
+export default function InstantWinBadgeDisabled() {
+  return <InstantWinBadge rim="#666" face="#999" sign="#ccc" />;
+}
