@@ -126,7 +126,7 @@ function CourseProfile(params: CourseDetailParams) {
           {...asked}
         />
       </CourseProfileView>
-      {(flow.isOpen) && (
+      {flow.isOpen && (
         <PlayFlowModals
           closeModal={closeFlow}
           handleStartRound={() => {

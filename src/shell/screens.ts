@@ -17,7 +17,7 @@ const placeholder = lazyComponent(async () => (await import('./frame/Placeholder
 export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> | ComponentType } = {
   ModeSelectScreen: placeholder,
   CourseSelect: placeholder,
-  CourseDetail: placeholder,
+  CourseDetail: lazyComponent(async () => (await import('@/play/CourseProfileScreen')).CourseProfileScreen),
   WatchLiveScreen: placeholder,
   PlayTutorialScreen: placeholder,
 

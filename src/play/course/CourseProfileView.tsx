@@ -1,4 +1,3 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
@@ -72,7 +71,8 @@ export function CourseProfileView({
   const hasPlayExpiry = !!course.isCourseTicketRequired && !!course.coursePricingDTO?.expiryDate;
   const canWatch = !!course.watchCameras?.[0];
   const playButtonDisabled = !isStaff && (rules.isBarred || playButtonLoading);
-  const playsWord = playsLeft === undefined || playsLeft > 1 ? ServerTextKey.PLAYS_LEFT : ServerTextKey.PLAY_LEFT;
+  const playsWord =
+    playsLeft === undefined || playsLeft > 1 ? ServerTextKey.PLAYS_LEFT : ServerTextKey.PLAY_LEFT;
 
   const openCourse = () => {
     lookAgain();
@@ -138,7 +138,11 @@ export function CourseProfileView({
 
   const profile = (
     <>
-      <Image source={{ uri: course.profileImageUrl ?? undefined }} resizeMode="contain" style={styles.picture} />
+      <Image
+        source={{ uri: course.profileImageUrl ?? undefined }}
+        resizeMode="contain"
+        style={styles.picture}
+      />
       {course.hasLiveStream && !!course.liveStreamUrl && (
         <Corner
           icon="television-play"

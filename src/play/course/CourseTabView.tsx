@@ -1,14 +1,14 @@
 import { useAtomValue } from 'jotai';
-import { memo, type ReactNode, useCallback, useState } from 'react';
+import { memo, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { CourseAttributesLocal } from '@/domain/LocalEnums';
 import type { CourseAggregate, HoleViewModel } from '@/domain/records/course';
-import type { Prize, Tournament } from '@/domain/records/prize';
+import type { Prize } from '@/domain/records/prize';
+import type { Tournament } from '@/domain/records/tournament';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
-import { OtherPlayerProfileModal } from '@/profile/OtherPlayerProfileModal';
 import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
 import type { TabRoute } from '@/ui/TabRoute';
@@ -51,9 +51,8 @@ export const CourseTabView = memo(function CourseTabView({
   const texts = useAtomValue(serverTextDictAtom);
   const [selected, setSelected] = useState<string>();
   const [opened, setOpened] = useState<readonly string[]>([]);
-  const [playerId, setPlayerId] = useState<string>();
+  const [, setPlayerId] = useState<string>();
   const [isReplayOpen, setIsReplayOpen] = useState(false);
-  const closePlayer = useCallback(() => setPlayerId(undefined), []);
 
   const instantWins = holes.flatMap(({ holeNumber, userInstantWins }) =>
     userInstantWins.map((win) => ({ ...win, holeNumber })),
@@ -126,7 +125,6 @@ export const CourseTabView = memo(function CourseTabView({
         activeTitleStyle={styles.activeTitle}
         pageContainerStyle={[styles.page, !isLoaded && styles.closed]}
       />
-      <OtherPlayerProfileModal playerId={playerId} closeModal={closePlayer} />
       {isReplayOpen && (
         <LatestIwReplayModal
           instantWinIds={instantWins.flatMap(({ id }) => id ?? [])}

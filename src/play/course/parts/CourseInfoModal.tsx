@@ -32,7 +32,12 @@ export function CourseInfoModal({ course, holeViewModelList: holes, isVisible, o
 
   if (openHole) {
     return (
-      <HoleTopographyModal isInGame={false} hole={openHole} isVisible onClose={() => setOpenHole(undefined)} />
+      <HoleTopographyModal
+        isInGame={false}
+        hole={openHole}
+        isVisible
+        onClose={() => setOpenHole(undefined)}
+      />
     );
   }
   const openSlopes = (hole: HoleViewModel) => {
@@ -42,7 +47,11 @@ export function CourseInfoModal({ course, holeViewModelList: holes, isVisible, o
   return (
     <MyModal visible={isVisible} renderInStaticView>
       <View style={styles.body}>
-        <Image source={{ uri: course.profileImageUrl ?? undefined }} resizeMode="contain" style={styles.picture} />
+        <Image
+          source={{ uri: course.profileImageUrl ?? undefined }}
+          resizeMode="contain"
+          style={styles.picture}
+        />
         {showsDeclaration && (
           <MyText style={styles.declaration}>
             {texts[ServerTextKey.APPLE_GOOGLE_CONTEST_DECLARATION_TXT]}

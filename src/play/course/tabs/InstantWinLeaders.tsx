@@ -2,7 +2,11 @@ import { useAtomValue } from 'jotai';
 import { useCallback, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
-import { LeaderboardFilterTypeEnumLocal, LeaderboardTypeLocal, TimeFrameEnumLocal } from '@/domain/LocalEnums';
+import {
+  LeaderboardFilterTypeEnumLocal,
+  LeaderboardTypeLocal,
+  TimeFrameEnumLocal,
+} from '@/domain/LocalEnums';
 import type { UserLeaderboardHistory } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
@@ -33,7 +37,11 @@ export function InstantWinLeaders({ courseId, isSelected, showPlayerModal }: Pro
       ({ data }) => data,
       (error) => logRefusal(log, error),
     );
-    const board = await LeaderboardsAPI.getIwLeaderboard(courseId, Weekly, LeaderboardFilterTypeEnumLocal.Global);
+    const board = await LeaderboardsAPI.getIwLeaderboard(
+      courseId,
+      Weekly,
+      LeaderboardFilterTypeEnumLocal.Global,
+    );
     setLatestWinner((await winner) ?? undefined);
     return board.data ?? [];
   }, [courseId]);
@@ -59,7 +67,9 @@ export function InstantWinLeaders({ courseId, isSelected, showPlayerModal }: Pro
     <LeadersTab leaders={useLeaders(load, isSelected)} showPlayerModal={showPlayerModal} {...suffixes}>
       {latestWinner && (
         <>
-          <MyText style={styles.line}>{capitalizeEachWord(texts[ServerTextKey.YESTERDAYS_TOP_GOLFER])}</MyText>
+          <MyText style={styles.line}>
+            {capitalizeEachWord(texts[ServerTextKey.YESTERDAYS_TOP_GOLFER])}
+          </MyText>
           <LatestWinnerRow latestWinner={latestWinner} showPlayerModal={showLatestWinner} {...suffixes} />
         </>
       )}

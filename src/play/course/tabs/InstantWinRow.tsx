@@ -22,12 +22,15 @@ type Props = {
 };
 
 /** One prize, and whether and how often the player can win it. */
-export function InstantWinRow({ userInstantWinViewModel: win, onFinishTimer, hasSameHoleName = false }: Props) {
+export function InstantWinRow({
+  userInstantWinViewModel: win,
+  onFinishTimer,
+  hasSameHoleName = false,
+}: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const { isAvailable, nextAvailabilityDate, prizeToAward: prize, userAwardLimit, awardCount } = win;
   const opensAt = !isAvailable && nextAvailabilityDate ? Date.parse(nextAvailabilityDate) : undefined;
-  const limit =
-    (userAwardLimit ?? 0) > 0 ? `${awardCount ?? 0}/${userAwardLimit}` : texts[ServerTextKey.NO];
+  const limit = (userAwardLimit ?? 0) > 0 ? `${awardCount ?? 0}/${userAwardLimit}` : texts[ServerTextKey.NO];
 
   return (
     <View style={styles.box}>
@@ -44,9 +47,7 @@ export function InstantWinRow({ userInstantWinViewModel: win, onFinishTimer, has
         )}
         <View style={styles.middle}>
           <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.text}>
-            {isAvailable
-              ? texts[ServerTextKey.WIN]
-              : capitalizeEachWord(texts[ServerTextKey.LIMIT_REACHED])}
+            {isAvailable ? texts[ServerTextKey.WIN] : capitalizeEachWord(texts[ServerTextKey.LIMIT_REACHED])}
           </MyText>
           <MyText numberOfLines={2} adjustsFontSizeToFit style={styles.text}>
             {prize?.name}

@@ -42,7 +42,7 @@ export function LeadersTab({ leaders, showPlayerModal, children, ...suffixes }: 
       // One row above the player's own, to see whom to beat.
       initialScrollIndex={ownIndex > 1 ? ownIndex - 1 : undefined}
       nestedScrollEnabled
-      ListHeaderComponent={<>{children}</>}
+      ListHeaderComponent={<View>{children}</View>}
       ListEmptyComponent={
         <MyText style={styles.empty}>{capitalizeEachWord(texts[ServerTextKey.NO_LEADERS])}</MyText>
       }

@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import type { Tournament } from '@/domain/records/prize';
+import type { Tournament } from '@/domain/records/tournament';
 import { LeaderboardsAPI } from '@/services/LeaderboardsAPI';
 import { LeadersTab } from './LeadersTab';
 import { TournamentEnd } from './TournamentEnd';

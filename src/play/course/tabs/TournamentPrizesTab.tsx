@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ScrollView } from 'react-native-gesture-handler';
-import type { Tournament } from '@/domain/records/prize';
+import type { Tournament } from '@/domain/records/tournament';
 import { TournamentEnd } from './TournamentEnd';
 import { TournamentPrizeRow } from './TournamentPrizeRow';
 
