@@ -19,6 +19,12 @@ jest.mock(
 jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
 jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
 
+// Clips are played by the phone.
+jest.mock('expo-video', () => ({
+  VideoView: 'VideoView',
+  useVideoPlayer: () => ({ status: 'loading', play() {}, pause() {}, addListener: () => ({ remove() {} }) }),
+}));
+
 // Only builds for the stand-in keep a record of what was asked of the device.
 process.env.EXPO_PUBLIC_STANDIN = '1';
 

@@ -136,21 +136,24 @@ export const CourseTabView = memo(function CourseTabView({
 });
 
 const RADIUS = 12;
+const tab = {
+  flex: 1,
+  justifyContent: 'center',
+  paddingVertical: 6,
+  borderWidth: 1,
+  borderBottomWidth: 0,
+  borderColor: MyColors.white,
+  borderTopLeftRadius: RADIUS,
+  borderTopRightRadius: RADIUS,
+  backgroundColor: 'transparent',
+} as const;
+const title = { color: MyColors.white, fontSize: 13, lineHeight: 16, textAlign: 'center' } as const;
 const styles = StyleSheet.create({
   frame: { height: COURSE_LIST_HEIGHT, marginTop: 15 },
-  tab: {
-    flex: 1,
-    justifyContent: 'center',
-    paddingVertical: 6,
-    borderWidth: 1,
-    borderBottomWidth: 0,
-    borderColor: MyColors.white,
-    borderTopLeftRadius: RADIUS,
-    borderTopRightRadius: RADIUS,
-  },
-  activeTab: { backgroundColor: '#FFFFFF33' },
-  title: { color: MyColors.white, fontSize: 13, textAlign: 'center' },
-  activeTitle: { fontFamily: MY_FONT_FAMILY_BOLD },
+  tab,
+  activeTab: { ...tab, backgroundColor: '#FFFFFF33' },
+  title,
+  activeTitle: { ...title, fontFamily: MY_FONT_FAMILY_BOLD },
   page: {
     overflow: 'hidden',
     borderWidth: 1,

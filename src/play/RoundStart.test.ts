@@ -1,0 +1,176 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { userAtom } from '@/domain/atoms/user';
+import { type RoundScreen, RoundStart, type RoundStartState } from './RoundStart';
+
+const ORDER = { courseId: 'course', tournamentId: 'none' };
+const PATIENCE_MS = 30_000;
+
+let screen: RoundScreen;
+let start: RoundStart;
+let connected: ((isConnected: boolean) => void)[];
+let replies: ((reply: Response | Error) => void)[];
+let active: object | null;
+let opened: string[];
+let releases: number;
+let shown: RoundStartState;
+
+const payments = () => replies.length;
+const settle = () => jest.advanceTimersByTimeAsync(0);
+const answer = async (status: number, body: object = {}, which = replies.length - 1) => {
+  replies[which]?.(new Response(JSON.stringify(body), { status }));
+  await settle();
+};
+const connect = async (isConnected = true, which = connected.length - 1) => {
+  connected[which]?.(isConnected);
+  await settle();
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  appStore.set(userAtom, { id: 'ann' });
+  [connected, replies, opened, active, releases] = [[], [], [], null, 0];
+  shown = { isStarting: false, error: '' };
+  globalThis.fetch = ((url: string) => {
+    if (!url.endsWith('/rounds/start')) {
+      return Promise.resolve(new Response(JSON.stringify(active), { status: active ? 200 : 404 }));
+    }
+    return new Promise((resolve, reject) => {
+      replies.push((reply) => (reply instanceof Error ? reject(reply) : resolve(reply)));
+    });
+  }) as typeof fetch;
+  screen = {
+    prepare: () => new Promise((resolve) => connected.push(resolve)),
+    release: async () => {
+      releases += 1;
+    },
+    open: async ({ id }, arrival) => {
+      opened.push(`${id} ${arrival}`);
+      return true;
+    },
+    show: (state) => {
+      shown = state;
+    },
+  };
+  start = new RoundStart(screen);
+});
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+test('however often the player presses, one round is paid for, and only when all is connected', async () => {
+  void start.start(ORDER);
+  void start.start(ORDER);
+  await settle();
+  expect([connected.length, payments(), shown.isStarting]).toEqual([1, 0, true]);
+  await connect();
+  void start.start(ORDER);
+  await answer(200);
+  expect([connected.length, payments(), shown.isStarting]).toEqual([1, 1, true]);
+  await start.open({ id: 'round' }, 'queued');
+  expect(opened).toEqual(['round queued']);
+  expect(shown).toEqual({ isStarting: false, error: '' });
+});
+
+test.each<[string, () => unknown]>([
+  ['took 30 seconds', () => jest.advanceTimersByTime(PATIENCE_MS)],
+  ['was interrupted by the background', () => start.interrupt()],
+  ['was left', () => start.leave()],
+])('a start that %s never pays; the next one does', async (_what, end) => {
+  void start.start(ORDER);
+  await settle();
+  end();
+  expect(shown.isStarting).toBe(false);
+  await connect();
+  expect(payments()).toBe(0);
+
+  void start.start(ORDER);
+  await settle();
+  await connect();
+  expect(payments()).toBe(1);
+});
+
+test.each([
+  ['the round was announced', () => start.open({ id: 'round' }, 'queued')],
+  [
+    'a newer start has begun',
+    async () => {
+      jest.advanceTimersByTime(PATIENCE_MS);
+      void start.start(ORDER);
+      await settle();
+    },
+  ],
+])('a failure that comes after %s changes nothing', async (_what, goOn) => {
+  void start.start(ORDER);
+  await settle();
+  await connect();
+  await goOn();
+  const before = shown;
+  await answer(400, { message: 'Too late' }, 0);
+  expect(shown).toBe(before);
+  expect(releases).toBe(0);
+});
+
+test.each([
+  ['says why', 400, { message: 'Not enough tokens.' }, 'Not enough tokens.'],
+  ['says nothing', 400, {}, 'Unable to start round'],
+  ['is no refusal of the game', 403, { message: 'Forbidden' }, 'Unable to start round'],
+  ['is a failure of the server', 500, {}, 'Unable to start round'],
+])('a refusal that %s', async (_what, status, body, error) => {
+  void start.start(ORDER);
+  await settle();
+  await connect();
+  await answer(status, body);
+  expect(shown).toEqual({ isStarting: false, error });
+  expect(releases).toBe(1);
+});
+
+test('without its connections a round is neither paid for nor waited for', async () => {
+  void start.start(ORDER);
+  await settle();
+  await connect(false);
+  expect(shown).toEqual({ isStarting: false, error: 'Unable to start round' });
+  expect([payments(), releases]).toEqual([0, 1]);
+});
+
+test('a payment whose answer was lost leads to its round', async () => {
+  void start.start(ORDER);
+  await settle();
+  await connect();
+  active = { id: 'paid' };
+  replies[0]?.(new Error('connection lost'));
+  await settle();
+  expect(opened).toEqual(['paid found']);
+  expect(releases).toBe(0);
+});
+
+test.each([
+  ['goes on', { id: 'former' }, ['former found'], ''],
+  ['is over by now', null, [], 'Unable to resume round'],
+])('a player who already has a round that %s', async (_what, round, expected, error) => {
+  active = round;
+  void start.start(ORDER);
+  await settle();
+  await connect();
+  await answer(400, { errorCode: 'RoundsController-StartRound-E02', message: 'Already playing' });
+  expect(opened).toEqual(expected);
+  expect(shown).toEqual({ isStarting: false, error });
+  expect(releases).toBe(0);
+});
+
+test('of two announcements the first leads the player; a round that cannot go on here is told', async () => {
+  let lead = (_isOpen: boolean) => {};
+  const open = jest.spyOn(screen, 'open').mockReturnValue(
+    new Promise((resolve) => {
+      lead = resolve;
+    }),
+  );
+  const first = start.open({ id: 'round' }, 'queued');
+  void start.open({ id: 'round' }, 'resumed');
+  await settle();
+  lead(false);
+  await first;
+  expect(open).toHaveBeenCalledTimes(1);
+  expect(shown.error).toBe('Unable to resume round');
+});
