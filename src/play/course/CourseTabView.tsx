@@ -9,6 +9,7 @@ import type { Tournament } from '@/domain/records/tournament';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
+import { OtherPlayerProfileModal } from '@/profile/OtherPlayerProfileModal';
 import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
 import type { TabRoute } from '@/ui/TabRoute';
@@ -51,7 +52,7 @@ export const CourseTabView = memo(function CourseTabView({
   const texts = useAtomValue(serverTextDictAtom);
   const [selected, setSelected] = useState<string>();
   const [opened, setOpened] = useState<readonly string[]>([]);
-  const [, setPlayerId] = useState<string>();
+  const [playerId, setPlayerId] = useState<string>();
   const [isReplayOpen, setIsReplayOpen] = useState(false);
 
   const instantWins = holes.flatMap(({ holeNumber, userInstantWins }) =>
@@ -125,6 +126,7 @@ export const CourseTabView = memo(function CourseTabView({
         activeTitleStyle={styles.activeTitle}
         pageContainerStyle={[styles.page, !isLoaded && styles.closed]}
       />
+      <OtherPlayerProfileModal playerId={playerId} closeModal={() => setPlayerId(undefined)} />
       {isReplayOpen && (
         <LatestIwReplayModal
           instantWinIds={instantWins.flatMap(({ id }) => id ?? [])}

@@ -19,7 +19,7 @@ import { filterAndPrioritizeClientChannels } from '@/realtime/videoChannels';
 import { useWebRtcContext } from '@/realtime/WebRtcContext';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
-import { fetchRoundMetaData } from '@/services/useGetRoundMetaData';
+import { fetchRoundMetaData, turnRoundMetaDataTo } from '@/services/useGetRoundMetaData';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
@@ -43,9 +43,7 @@ async function needHoles(courseId: string) {
   return held.length ? held : fetchRoundMetaData(appStore.get(userIdAtom) ?? '', courseId);
 }
 
-/** Whether the course's screen knows all that the round needs. */
-const isRoundOf = (courseId: string, { round }: RoundAggregate) =>
-  (round?.courseId ?? courseId) === courseId &&
+const isOwnSolo = ({ round }: RoundAggregate) =>
   round?.roundType !== RoundTypeLocal.Multiplayer &&
   (round?.appName ?? AppName.VurezoVozo) === AppName.VurezoVozo;
 
@@ -95,6 +93,8 @@ export function useRoundStart({ readView, userProgressionStats, isDeepLink, onOp
   };
 
   const openElsewhere = async (round: RoundAggregate) => {
+    // Should the other course's holes not come, these ones would be taken for them.
+    if (isOwnSolo(round) && round.round?.courseId) turnRoundMetaDataTo(round.round.courseId);
     const target = await resumeRound(round, appStore.get(userIdAtom) ?? '');
     if (!target) return false;
     if (target.screen === 'WatchLiveScreen') showLive(target.params ?? {});
@@ -148,9 +148,9 @@ export function useRoundStart({ readView, userProgressionStats, isDeepLink, onOp
       void video.stopWebRtcSignallingHub();
     },
     async open(round, arrival) {
-      const isOpen = await (isRoundOf(readView().course.id, round)
-        ? openHere(round, arrival)
-        : openElsewhere(round));
+      const { id } = readView().course;
+      const isHere = isOwnSolo(round) && (round.round?.courseId ?? id) === id;
+      const isOpen = await (isHere ? openHere(round, arrival) : openElsewhere(round));
       void getUserDataState();
       if (isOpen) onOpened();
       return isOpen;
