@@ -55,7 +55,7 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
     <View style={[styles.screen, { backgroundColor: isBlack ? MyColors.black : MyColors.orange }]}>
       <StatusBar style="light" />
       {isLive && (
-        <View style={styles.video}>
+        <View style={[styles.video, { top: insets.top, bottom: insets.bottom }]}>
           <WebRTCViewerV2
             channelDetails={activeVideoChannel}
             onLayout={takeLayout}

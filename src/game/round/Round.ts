@@ -87,6 +87,8 @@ export function createRound({ params, webRtc, playSound, openResults }: Surround
     spectatedTurns: new Set<string>(),
     playingGroups: new Set<string>(),
 
+    /** The robot turns until it is told to stop. */
+    speedAim: undefined as { speed: number; groupName: string } | undefined,
     currentForce: 0,
     direction: 0,
     numberOfPutts: 0,

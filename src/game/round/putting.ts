@@ -17,6 +17,7 @@ import { PuttResultType, RobotMessageType } from './gameState';
 import { groupNameOf } from './holeGroups';
 import { isFirstHole, type Round } from './Round';
 import { feesOf, paymentOf } from './resultParams';
+import { stopSpeedAim } from './speedAim';
 
 const STROKE_HEARD_AFTER_MS = 350;
 const ROBOT_MOVE_MS = 1200;
@@ -75,6 +76,7 @@ export async function putt(round: Round, caller: 'byUser' | 'byTimeout') {
   const request = requestOf(round, robotPlayer);
   const groupName = groupNameOf(round.state.roundAggregate);
   round.puttedHoles.add(robotPlayer.hole.id);
+  stopSpeedAim(round);
   round.dispatch({ type: 'EVENT_onPutt' });
   const isSent = await callHoleHub('ClientPutt', (hub) => hub.clientPutt(groupName, request));
   if (isSent && round.shouldRenderPuttTutorial) StorageHelper.disablePuttTutorial();

@@ -9,6 +9,7 @@ import { groupNameOf } from './holeGroups';
 import { allSetToPlayForUser, askPlayingStatus } from './moves';
 import { putt, setForce } from './putting';
 import { isFirstHole, type Notices, type Round } from './Round';
+import { startSpeedAim, stopSpeedAim } from './speedAim';
 import type {
   CurrentHoleControls,
   GameMenuModalProps,
@@ -26,10 +27,8 @@ export function playerActions(round: Round) {
   return {
     handleAimNudge: (step: number) =>
       void callHoleHub('ClientHandleAimNudge', (hub) => hub.clientHandleAimNudge(groupName(), step)),
-    handleAimLongPressStart: (speed: number) =>
-      void callHoleHub('ClientSpeedAim', (hub) => hub.clientSpeedAim(groupName(), speed)),
-    handleAimLongPressComplete: () =>
-      void callHoleHub('ClientSpeedAimStop', (hub) => hub.clientSpeedAimStop(groupName())),
+    handleAimLongPressStart: (speed: number) => startSpeedAim(round, speed),
+    handleAimLongPressComplete: () => stopSpeedAim(round),
     tapForceDispatch: (force: number) => setForce(round, force),
     onPutt: () => void putt(round, 'byUser'),
     onCompleteRoundStartCount: () => void allSetToPlayForUser(round),

@@ -170,6 +170,47 @@ test('a hole: preview, countdown, time, one putt however often it is tapped, and
   expect(state()).toMatchObject({ hasPutted: false, currentHoleMetadata: holes[1] });
 });
 
+describe('a robot that is turning stops once', () => {
+  const aims = () => calls().filter(([method]) => `${method}`.startsWith('ClientSpeedAim'));
+  const group = () => `robot-hole-1-${live.userId}`;
+
+  test.each([
+    ['when the finger leaves', () => actions().handleAimLongPressComplete()],
+    ['with the result', () => push('BroadcastPuttCompletedv2', aPuttResult())],
+    ['when the picture is lost', () => showVideo(false)],
+    ['when the screen closes', () => screen.unmount()],
+    ['when the app goes away', () => appState('background')],
+  ])('%s', async (_case, end) => {
+    await open();
+    await play();
+    actions().handleAimLongPressStart(85);
+    await until(() => aims().length > 0, 'it turns');
+    end();
+    await until(() => aims().length > 1, 'it stops');
+    act(() => actions().handleAimLongPressComplete());
+    screen.unmount();
+    expect(aims()).toEqual([
+      ['ClientSpeedAim', group(), 85],
+      ['ClientSpeedAimStop', group()],
+    ]);
+  });
+
+  test('before a putt', async () => {
+    await open();
+    await play();
+    actions().tapForceDispatch(40);
+    actions().handleAimLongPressStart(-85);
+    actions().onPutt();
+    actions().handleAimLongPressComplete();
+    await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+    expect(
+      calls()
+        .slice(-3)
+        .map(([method]) => method),
+    ).toEqual(['ClientSpeedAim', 'ClientSpeedAimStop', 'ClientPutt']);
+  });
+});
+
 describe('the app was away', () => {
   test('in the preview: the round goes on with the hub’s answer', async () => {
     await open();

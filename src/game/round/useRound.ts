@@ -16,6 +16,7 @@ import { goOn } from './moves';
 import { createRound } from './Round';
 import { multiplayerResultsScreenParams, resultScreenParams } from './resultParams';
 import { changeNetwork, goToBackground } from './resume';
+import { useSpeedAimEnd } from './speedAim';
 import { useHoleSound } from './useHoleSound';
 import { enterRound, leaveRound } from './visit';
 
@@ -47,6 +48,8 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
     }),
   );
   const [subscriptions] = useState(() => holeHubHandlers(round));
+  // Ahead of the hub's own hook, so that the robot still hears it.
+  useSpeedAimEnd(round);
   useHoleHub({ subscriptions, stopOnUnmount: true });
 
   const { unloadBackgroundMusic } = sounds;
