@@ -15,8 +15,8 @@ const placeholder = lazyComponent(async () => (await import('./frame/Placeholder
 
 /** The component of every route, loaded when the player first goes there. */
 export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> | ComponentType } = {
-  ModeSelectScreen: placeholder,
-  CourseSelect: placeholder,
+  ModeSelectScreen: lazyComponent(async () => (await import('@/play/ModeSelectScreen')).ModeSelectScreen),
+  CourseSelect: lazyComponent(async () => (await import('@/play/CourseSelectScreen')).CourseSelectScreen),
   CourseDetail: lazyComponent(async () => (await import('@/play/CourseProfileScreen')).CourseProfileScreen),
   WatchLiveScreen: placeholder,
   PlayTutorialScreen: placeholder,

@@ -1,0 +1,12 @@
+import type { CourseAggregateView } from '@/domain/records/course';
+
+const LAST = 9999;
+
+const sortKey = ({ course }: CourseAggregateView) => course.displaySortOrder || LAST;
+
+export const sortByDisplaySortOrder = (first: CourseAggregateView, second: CourseAggregateView) =>
+  sortKey(first) - sortKey(second);
+
+/** A page's courses in display order; those without a place come last, as the backend sent them. */
+export const coursesSelector = (courses: readonly CourseAggregateView[] | null | undefined) =>
+  [...(courses ?? [])].sort(sortByDisplaySortOrder);

@@ -1,0 +1,117 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useAtomValue } from 'jotai';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { isAppNavigatorReadyAtom } from '@/domain/atoms/app';
+import { unclaimedPrizesAtom } from '@/domain/atoms/prizes';
+import type { Course } from '@/domain/records/course';
+import type { EventPromo } from '@/domain/records/reward';
+import { useFocusedAppState } from '@/domain/useAppState';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { useMultiplayerHub } from '@/realtime/useSignalRHub';
+import { ConsecutiveDayLoginRewardsAPI } from '@/services/ConsecutiveDayLoginRewardsAPI';
+import { CoursesAPI } from '@/services/CoursesAPI';
+import { EventPromosAPI } from '@/services/EventPromosAPI';
+import { errorRecord } from '@/services/errorRecord';
+import { HttpError } from '@/services/rest';
+import { getFreePlayReplenishStatus } from '@/services/useGetFreePlayStatus';
+import { resetRoundMetaData } from '@/services/useGetRoundMetaData';
+import { getUnclaimedPrizes } from '@/services/useGetUnclaimedPrizes';
+import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { useRegisterPushToken } from '@/services/useRegisterPushToken';
+import { useCommonRootContext } from '@/shell/CommonRootContext';
+import type { ScreenProps } from '@/shell/screens';
+import { SoundId, Sounds } from '@/ui/Sounds';
+import { useScreenFocused } from '@/ui/useScreenFocused';
+import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { useRewardQueue } from './useRewardQueue';
+import { useWatchCourse } from './useWatchCourse';
+
+const log = new ZbqLogger('PlayTabScreen');
+
+/** What the home screen loads, and when. */
+export function useModeSelect({ route: { params }, navigation }: ScreenProps<'ModeSelectScreen'>) {
+  const { toggleTabBar, toggleNetworkStatus, toggleIsWinner, clearDeepLinkObj } = useCommonRootContext();
+  const { getPushTokenAndRegister } = useRegisterPushToken();
+  const { playSound } = useSoundPlayer();
+  const isFocused = useScreenFocused();
+  useMultiplayerHub();
+
+  const { noteStreak, showPromotion } = useRewardQueue();
+  const { loadWatchCourse, ...watch } = useWatchCourse();
+  const [eventPromos, setEventPromos] = useState<EventPromo[]>();
+  const [hostedCourse, setHostedCourse] = useState<Course>();
+
+  const linkedPromoId = useRef(params?.eventPromoId);
+  const getEventPromos = useCallback(async () => {
+    try {
+      const promos = (await EventPromosAPI.getActive()).data ?? [];
+      setEventPromos(promos);
+      const linked = promos.find(({ id }) => id === linkedPromoId.current);
+      if (!linked) return;
+      linkedPromoId.current = undefined;
+      showPromotion({ eventPromo: linked, fromDeepLink: true });
+      // A home that is built anew must not open it again.
+      navigation.setParams({ eventPromoId: undefined });
+      clearDeepLinkObj();
+    } catch (error) {
+      log.error('loading promotions failed', errorRecord(error));
+    }
+  }, [showPromotion, navigation, clearDeepLinkObj]);
+
+  const getStreak = useCallback(async () => {
+    try {
+      noteStreak((await ConsecutiveDayLoginRewardsAPI.getDailyPlayStreakRewards()).data);
+    } catch (error) {
+      log.error('asking for the daily streak failed', errorRecord(error));
+    }
+  }, [noteStreak]);
+
+  const getCourseWithHosts = useCallback(async () => {
+    try {
+      setHostedCourse((await CoursesAPI.getCourseWithHosts()).data?.[0]);
+    } catch (error) {
+      if (error instanceof HttpError && error.status === 404) setHostedCourse(undefined);
+      else log.error('loading hosted courses failed', errorRecord(error));
+    }
+  }, []);
+
+  const load = useCallback(
+    async (...more: Promise<unknown>[]) => {
+      const now = [getFreePlayReplenishStatus(), getUserDataState(), getEventPromos(), loadWatchCourse()];
+      await Promise.all([...now, ...more]);
+      await Promise.all([getUnclaimedPrizes(), fetchUnreadNotifications(), getCourseWithHosts()]);
+    },
+    [getEventPromos, loadWatchCourse, getCourseWithHosts],
+  );
+  const initialize = useCallback(() => {
+    toggleTabBar(true);
+    toggleNetworkStatus(true);
+    return load(getStreak(), playSound(Sounds[SoundId.BrowsingMusic], { isLooping: true }));
+  }, [toggleTabBar, toggleNetworkStatus, load, getStreak, playSound]);
+
+  useFocusEffect(
+    useCallback(() => {
+      resetRoundMetaData();
+      void initialize();
+    }, [initialize]),
+  );
+  useFocusedAppState(() => initialize().then(() => getPushTokenAndRegister()));
+
+  const hasPrizes = useAtomValue(unclaimedPrizesAtom).length > 0;
+  useEffect(() => {
+    if (isFocused) toggleIsWinner(hasPrizes);
+  }, [isFocused, hasPrizes, toggleIsWinner]);
+
+  const isNavigatorReady = useAtomValue(isAppNavigatorReadyAtom);
+  const showIAP = !!params?.showIAP;
+  useEffect(() => {
+    if (!showIAP) return;
+    clearDeepLinkObj();
+    if (!isNavigatorReady) return;
+    navigation.setParams({ showIAP: undefined });
+    navigation.navigate('IAPScreen');
+  }, [showIAP, isNavigatorReady, clearDeepLinkObj, navigation]);
+
+  return { ...watch, eventPromos, hostedCourse, showPromotion, refresh: () => void load() };
+}

@@ -1,0 +1,55 @@
+import { useAtomValue } from 'jotai';
+import { useCallback, useEffect, useState } from 'react';
+import { unreadNotificationsAtom } from '@/domain/atoms/user';
+import { NotificationTypeLocal, PrizeTypeLocal } from '@/domain/LocalEnums';
+import type { ConsecutiveDayRewardDTO, EventPromo } from '@/domain/records/reward';
+import { getFreePlayReplenishStatus } from '@/services/useGetFreePlayStatus';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { openModal, openModalsAtom } from '@/shell/modalStack';
+
+/** Each achievement is celebrated once while the app runs, even if the backend never learns that it was read. */
+const celebrated = new Set<string>();
+
+type PromotionRequest = { eventPromo: EventPromo; fromDeepLink?: boolean };
+
+const openStreak = (consecutiveDayRewardDTO: ConsecutiveDayRewardDTO) =>
+  openModal('DailyPlayStreakModal', {
+    consecutiveDayRewardDTO,
+    handleClose: (prizeTypes, hasFreePlay) => {
+      if (prizeTypes.has(PrizeTypeLocal.Points) || prizeTypes.has(PrizeTypeLocal.Currency))
+        void getUserDataState();
+      if (hasFreePlay) void getFreePlayReplenishStatus();
+    },
+  });
+
+/** What the player is to be told, one after the other: the streak, achievements, then a promotion. */
+export function useRewardQueue() {
+  const isClear = useAtomValue(openModalsAtom).length === 0;
+  const notifications = useAtomValue(unreadNotificationsAtom);
+  const [streak, setStreak] = useState<ConsecutiveDayRewardDTO>();
+  const [promotion, showPromotion] = useState<PromotionRequest>();
+
+  useEffect(() => {
+    if (!isClear) return;
+    const achievements = notifications.filter(
+      ({ id, notificationType, isRead }) =>
+        notificationType === NotificationTypeLocal.Achievement && !isRead && !celebrated.has(id),
+    );
+    if (streak) {
+      openStreak(streak);
+      setStreak(undefined);
+    } else if (achievements.length) {
+      for (const { id } of achievements) celebrated.add(id);
+      openModal('AchievementEarnedModal');
+    } else if (promotion) {
+      openModal('PromotionModal', promotion);
+      showPromotion(undefined);
+    }
+  }, [isClear, notifications, streak, promotion]);
+
+  /** A streak that grew waits for its turn, whatever later answers say. */
+  const noteStreak = useCallback((news: ConsecutiveDayRewardDTO | null) => {
+    if (news?.hasIncremented) setStreak(news);
+  }, []);
+  return { noteStreak, showPromotion };
+}
