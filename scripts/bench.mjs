@@ -4,6 +4,7 @@ import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { register } from 'tsx/cjs/api';
 import { median } from './bench/median.mjs';
+import { benchScrolling } from './bench/scrolling.mjs';
 import { benchVideo } from './bench/video.mjs';
 import { bin, buildWeb, exportFor, findChromium, install, root, run } from './setup.mjs';
 
@@ -19,18 +20,21 @@ for (const platform of ['android', 'ios']) exportFor(platform, quiet);
 register();
 const { signedInAs, startWorld } = createRequire(import.meta.url)('../test/browser/harness.ts');
 const world = await startWorld();
-const empty = await serveEmptyApp();
+const empty = await serveApp('empty');
+const plainList = await serveApp('plainList');
 try {
   const result = {
     bundleBytes: Object.fromEntries(
       ['android', 'ios', 'web'].map((platform) => [platform, codeSize(join(root, 'dist', platform))]),
     ),
     openingMs: await benchOpening(),
+    scrollingFramesPerSecond: await benchScrolling(world, plainList.url),
     video: await benchVideo(world.browser, world.url),
   };
   console.log(JSON.stringify(result, null, 2));
 } finally {
   empty.close();
+  plainList.close();
   await world.stop();
 }
 
@@ -40,13 +44,13 @@ function codeSize(folder) {
     .reduce((sum, name) => sum + statSync(join(folder, name)).size, 0);
 }
 
-/** The least that the toolkit can show, served like the client. */
-async function serveEmptyApp() {
-  const bundle = join(root, '.cache/empty.js');
+/** An app of the same toolkit to compare with, served like the client. */
+async function serveApp(name) {
+  const bundle = join(root, `.cache/${name}.js`);
   const options = ['--platform', 'web', '--dev', 'false', '--minify', 'true'];
   run(
     bin('expo'),
-    ['export:embed', ...options, '--entry-file', 'scripts/bench/empty.tsx', '--bundle-output', bundle],
+    ['export:embed', ...options, '--entry-file', `scripts/bench/${name}.tsx`, '--bundle-output', bundle],
     quiet,
   );
   const script = readFileSync(bundle);

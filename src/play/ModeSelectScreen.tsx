@@ -1,6 +1,6 @@
 import { useScrollToTop } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
-import { useCallback, useRef } from 'react';
+import { useCallback, useMemo, useRef } from 'react';
 import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { appConfigAtom, serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -83,6 +83,7 @@ export function ModeSelectScreen(props: ScreenProps<'ModeSelectScreen'>) {
       });
     });
 
+  const shownPromos = useMemo(() => eventPromos?.filter(({ isHidden }) => !isHidden), [eventPromos]);
   const openPromo = useCallback(
     (id: string) => {
       const eventPromo = eventPromos?.find((promo) => promo.id === id);
@@ -105,10 +106,9 @@ export function ModeSelectScreen(props: ScreenProps<'ModeSelectScreen'>) {
           <SkyGradientArt width="100%" height="100%" preserveAspectRatio="none" style={styles.fill} />
           <DriftingClouds height={skyHeight} />
           {eventPromos?.length ? (
-            <EventPromoCarousel
-              eventPromoItems={eventPromos.filter(({ isHidden }) => !isHidden)}
-              setPromoModal={openPromo}
-            />
+            !!shownPromos?.length && (
+              <EventPromoCarousel eventPromoItems={shownPromos} setPromoModal={openPromo} />
+            )
           ) : (
             <Image
               accessibilityLabel="VurezoVozo"

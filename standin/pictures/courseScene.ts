@@ -164,7 +164,7 @@ const MOTIFS: Record<Motif, Draw> = {
   },
 };
 
-export function drawCourse(c: SKRSContext2D, name: string) {
+function drawScene(c: SKRSContext2D, name: string) {
   const scenes = Object.values(SCENES);
   const scene = SCENES[name] ?? scenes[shade(name) % scenes.length];
   if (!scene) return;
@@ -194,11 +194,27 @@ export function drawCourse(c: SKRSContext2D, name: string) {
   disc(c, '#d8e2ea', 298, 506, 5);
 }
 
-/** The middle of a course's picture. */
-export function drawBanner(c: SKRSContext2D, name: string) {
-  c.translate(0, -220);
-  drawCourse(c, name);
+/** The scene as a sticker: courses lie on cards of their own colours. */
+export function drawCourse(c: SKRSContext2D, name: string) {
+  c.fillStyle = '#ffffff';
+  c.beginPath();
+  c.roundRect(0, 0, W, 500, 150);
+  c.fill();
+  c.beginPath();
+  c.roundRect(16, 16, W - 32, 468, 134);
+  c.clip();
+  c.translate(0, -60);
+  drawScene(c, name);
 }
 
-export const COURSE_SIZE = [W, H] as const;
+/** The middle of the scene, for a carousel. */
+export function drawBanner(c: SKRSContext2D, name: string) {
+  c.beginPath();
+  c.roundRect(0, 0, W, 320, 36);
+  c.clip();
+  c.translate(0, -220);
+  drawScene(c, name);
+}
+
+export const COURSE_SIZE = [W, 500] as const;
 export const BANNER_SIZE = [W, 320] as const;

@@ -1,6 +1,7 @@
 import { createCanvas, type SKRSContext2D } from '@napi-rs/canvas';
 import { drawAvatar } from './avatars';
 import { BANNER_SIZE, COURSE_SIZE, drawBanner, drawCourse } from './courseScene';
+import { drawModePicture, MODE_SIZE } from './modePictures';
 import { drawBadge, drawLeague, drawPrize, drawTopography } from './objects';
 
 type Kind = { size: readonly [number, number]; draw: (context: SKRSContext2D, name: string) => void };
@@ -13,6 +14,7 @@ const KINDS: Record<string, Kind> = {
   prize: { size: SQUARE, draw: drawPrize },
   gift: { size: SQUARE, draw: drawPrize },
   boost: { size: SQUARE, draw: drawPrize },
+  mode: { size: MODE_SIZE, draw: drawModePicture },
   promo: { size: BANNER_SIZE, draw: drawBanner },
   avatar: { size: SQUARE, draw: drawAvatar },
   badge: { size: SQUARE, draw: drawBadge },

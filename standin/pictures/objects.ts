@@ -165,6 +165,21 @@ const PRIZES: Record<string, Draw> = {
     circle(c, '#ffffff', 326, 408, 36);
     circle(c, '#dbe4ec', 336, 418, 8);
   },
+  cash(c) {
+    for (const [turn, fill] of [
+      [-0.3, '#2f8f4e'],
+      [0.05, '#49b56b'],
+    ] as const) {
+      c.save();
+      c.translate(256, 256);
+      c.rotate(turn);
+      box(c, fill, -210, -110, 420, 220, 24);
+      box(c, '#ffffff33', -186, -86, 372, 172, 16);
+      circle(c, '#e9ffe9', 0, 0, 62);
+      star(c, fill, 0, 0, 42);
+      c.restore();
+    }
+  },
   cap(c) {
     c.fillStyle = '#1f9d6b';
     c.beginPath();

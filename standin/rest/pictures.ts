@@ -13,6 +13,8 @@ export const pictureRoutes: Routes = {
   'GET /live/:camera': open(() => new Reply(200, liveStream(), { 'Content-Type': 'video/x-flv' })),
   'GET /pictures/:kind/:name': open(({ params: { kind = '', name = '' } }) => picture(kind, name)),
   'GET /animations/prize-box.json': open(() => boxAnimation()),
-  // The client itself names this one, for holes without a picture.
+  // These the client names itself.
+  'GET /app-assets/:name': open(({ params: { name = '' } }) => picture('mode', name)),
+  'GET /prize_images/:name': open(({ params: { name = '' } }) => picture('prize', name)),
   'GET /hole_topography/:name': open(({ params: { name = '' } }) => picture('topography', name)),
 };

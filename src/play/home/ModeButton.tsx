@@ -48,7 +48,7 @@ export const ModeButton = memo(function ModeButton({
       accessibilityLabel={title.replaceAll('\n', ' ')}
       accessibilityState={{ disabled: isLoading, busy: isLoading }}
       disabled={isLoading}
-      style={({ pressed }) => pressed && styles.pressed}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
       onPress={onPress}
     >
       <ShadowRectangle
@@ -99,6 +99,8 @@ export const ModeButton = memo(function ModeButton({
 });
 
 const styles = StyleSheet.create({
+  // The drawn card leaves more room on its right.
+  card: { marginLeft: 8 },
   pressed: { transform: [{ translateY: 3 }, { scale: 0.98 }] },
   veil: {
     position: 'absolute',
