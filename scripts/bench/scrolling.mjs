@@ -3,7 +3,7 @@ import { median } from './median.mjs';
 
 const RUNS = 5;
 const COURSES = 200;
-const FLING = { yDistance: -12_000, speed: 4_000 };
+const FLINGS = 8;
 
 /** Frames a second while 200 courses are flung past, in the client and in a plain list with the same pictures. */
 export async function benchScrolling(world, plainListUrl) {
@@ -46,12 +46,13 @@ async function fling(page) {
     requestAnimationFrame(note);
   });
   const devtools = await page.context().newCDPSession(page);
-  await devtools.send('Input.synthesizeScrollGesture', {
-    x: 190,
-    y: 500,
-    gestureSourceType: 'touch',
-    ...FLING,
-  });
+  const touch = (type, ...touchPoints) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints });
+  for (let i = 0; i < FLINGS; i++) {
+    await touch('touchStart', { x: 190, y: 640 });
+    for (let y = 600; y >= 160; y -= 40) await touch('touchMove', { x: 190, y });
+    await touch('touchEnd');
+    await page.waitForTimeout(400);
+  }
   const drawn = await page.evaluate(() => window.drawn);
   return Math.round(((drawn.length - 1) * 1000) / (drawn.at(-1) - drawn[0]));
 }

@@ -19,9 +19,9 @@ export function PullToRefresh({
 
   const refresh = useEffectEvent(onRefresh);
   useEffect(() => {
-    const list = box.current?.firstElementChild;
+    const list = box.current?.firstElementChild as HTMLElement | null | undefined;
     const sign = indicator.current;
-    if (!(list instanceof HTMLElement) || !sign) return;
+    if (!list || !sign) return;
     list.style.overscrollBehaviorY = 'contain'; // the browser's own pull reloads the page
     let from: number | undefined;
     let pulled = 0;

@@ -79,7 +79,8 @@ export function useCourseSelect(wantedTabId: string | undefined) {
   useFocusedAppState(() => enter().then(() => getPushTokenAndRegister()));
 
   // Also what a swipe or a departure cut short: such a tab has no list yet.
-  const isMissing = isFocused && !!currentTabId && !loadingTabId && !lists[currentTabId]?.courses;
+  const isMissing =
+    isFocused && !!currentTabId && loadingTabId !== currentTabId && !lists[currentTabId]?.courses;
   useEffect(() => {
     if (isMissing && currentTabId) void loadTabCourses(currentTabId);
   }, [isMissing, currentTabId, loadTabCourses]);

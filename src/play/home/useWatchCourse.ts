@@ -15,15 +15,12 @@ const FRESH_MINUTES = 1;
 /** The course that everybody can watch, as last fetched. */
 export function useWatchCourse() {
   const [watchCourse, setWatchCourse] = useState<CourseAggregateView>();
-  const held = useRef<{ course?: CourseAggregateView; at?: number; wasAsked?: boolean }>({});
+  const held = useRef<{ course?: CourseAggregateView; at?: number }>({});
 
-  const loadWatchCourse = useCallback(async () => {
-    const cameraId = appStore.get(appConfigAtom)?.globalWatchCameraConfigs?.[0]?.watchCameraId;
-    if (!cameraId) return undefined;
-    held.current.wasAsked = true;
+  const fetchWatchCourse = useCallback(async (cameraId: string) => {
     try {
       const course = (await CourseAggregateAPI.getByWatchCameraId(cameraId)).data ?? undefined;
-      held.current = { course, at: Date.now(), wasAsked: true };
+      held.current = { course, at: Date.now() };
       setWatchCourse(course);
       return course;
     } catch (error) {
@@ -36,10 +33,23 @@ export function useWatchCourse() {
     }
   }, []);
 
+  const running = useRef<Promise<CourseAggregateView | undefined>>(undefined);
+  const loadWatchCourse = useCallback(async () => {
+    const cameraId = appStore.get(appConfigAtom)?.globalWatchCameraConfigs?.[0]?.watchCameraId;
+    if (!cameraId) return undefined;
+    running.current ??= fetchWatchCourse(cameraId);
+    const course = await running.current;
+    running.current = undefined;
+    return course;
+  }, [fetchWatchCourse]);
+
   // The configuration may come later than the screen.
   const cameras = useAtomValue(appConfigAtom)?.globalWatchCameraConfigs;
+  const wasAsked = useRef(false);
   useEffect(() => {
-    if (cameras && !held.current.wasAsked) void loadWatchCourse();
+    if (!cameras?.length || wasAsked.current) return;
+    wasAsked.current = true;
+    void loadWatchCourse();
   }, [cameras, loadWatchCourse]);
 
   /** The held course while it is fresh, else what the backend says now. */

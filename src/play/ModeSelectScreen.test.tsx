@@ -1,0 +1,111 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { appConfigAtom, isAppNavigatorReadyAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { userAtom } from '@/domain/atoms/user';
+import { NotificationTypeLocal } from '@/domain/LocalEnums';
+import type { ModeSelectParams } from '@/domain/NavScreenKeys';
+import { HubConnectionManager } from '@/realtime/HubConnectionManager';
+import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
+import { openModalsAtom } from '@/shell/modalStack';
+import { toastsAtom } from '@/ui/showToastModal';
+import { startLiveBackend } from '../../test/liveBackend';
+import { openScreen } from '../../test/openScreen';
+import { until } from '../../test/until';
+import { ModeSelectScreen } from './ModeSelectScreen';
+
+let live: Awaited<ReturnType<typeof startLiveBackend>>;
+const patience = { timeout: 20_000 };
+
+beforeAll(async () => {
+  live = await startLiveBackend();
+});
+afterAll(() => live.stop());
+beforeEach(() => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  live.backend.reset();
+  appStore.set(openModalsAtom, []);
+  appStore.set(toastsAtom, []);
+  appStore.set(userAtom, { id: live.userId });
+  appStore.set(appConfigAtom, live.backend.world.appConfig);
+});
+afterEach(async () => {
+  await HubConnectionManager.getInstance().stopAllConnections();
+  jest.restoreAllMocks();
+});
+
+const open = (params?: ModeSelectParams) =>
+  openScreen('ModeSelectScreen', ModeSelectScreen, ['CourseSelect', 'WatchLiveScreen', 'IAPScreen'], params);
+const opened = () => appStore.get(openModalsAtom).map(({ key }) => key);
+const close = () => act(() => appStore.set(openModalsAtom, []));
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }, patience));
+const asked = (path: string) =>
+  live.backend.log.since(0).filter((entry) => entry.kind === 'rest' && entry.path.startsWith(path)).length;
+
+function achieve(id: string) {
+  live.backend.world.notifications[id] = {
+    id,
+    userId: live.userId,
+    notificationType: NotificationTypeLocal.Achievement,
+    isRead: false,
+  };
+}
+
+test('a grown streak, an achievement and a promotion wait for one another, and each comes once', async () => {
+  const [promo] = Object.values(live.backend.world.eventPromos);
+  achieve('first ace');
+  // Only the first answer tells of growth, while another modal is still open.
+  live.backend.rules.add({
+    method: 'POST',
+    path: 'consecutive-day-login-rewards',
+    times: 1,
+    body: { hasIncremented: true, streakCount: 3 },
+  });
+  appStore.set(openModalsAtom, [{ key: 'FreePlayModal', id: 1, params: {}, isClosing: false }]);
+  const { go, back, here } = await open({ eventPromoId: promo?.id });
+  await until(() => asked('/courses/with-hosts') === 1, 'all is loaded');
+  go('CourseSelect');
+  back();
+  await until(() => asked('/courses/with-hosts') === 2, 'all is loaded again');
+
+  close();
+  expect(opened()).toEqual(['DailyPlayStreakModal']);
+  close();
+  expect(opened()).toEqual(['AchievementEarnedModal']);
+  // The backend still says that it is unread.
+  await act(() => fetchUnreadNotifications());
+  close();
+  expect(appStore.get(openModalsAtom)).toMatchObject([
+    { key: 'PromotionModal', params: { eventPromo: { id: promo?.id }, fromDeepLink: true } },
+  ]);
+  expect(here()?.params).toEqual({ eventPromoId: undefined });
+  close();
+  go('CourseSelect');
+  back();
+  await until(() => asked('/courses/with-hosts') === 3, 'all is loaded a third time');
+  expect(opened()).toEqual([]);
+});
+
+test('the live cam opens with the held course, and says so when there is none', async () => {
+  const { here, back } = await open();
+  await until(() => asked('/courses/with-hosts') === 1, 'all is loaded');
+  await press('LIVE CAM');
+  await waitFor(() => expect(here()?.name).toBe('WatchLiveScreen'), patience);
+  expect(here()?.params).toMatchObject({ isGlobalWatchCam: true, isInGame: false });
+  expect(asked('/courses-aggregate/watch-camera-id')).toBe(1);
+
+  live.backend.rules.add({ method: 'GET', path: 'watch-camera-id', status: 404 });
+  back();
+  await until(() => asked('/courses/with-hosts') === 2, 'all is loaded again');
+  await press('LIVE CAM');
+  await until(() => appStore.get(toastsAtom).length === 1, 'the player is told');
+  expect(here()?.name).toBe('ModeSelectScreen');
+});
+
+test('a link to the token shop is followed once', async () => {
+  const { here, back } = await open({ showIAP: true });
+  act(() => appStore.set(isAppNavigatorReadyAtom, true));
+  await waitFor(() => expect(here()?.name).toBe('IAPScreen'), patience);
+  back();
+  await until(() => asked('/courses/with-hosts') >= 1, 'all is loaded');
+  expect(here()?.name).toBe('ModeSelectScreen');
+});
