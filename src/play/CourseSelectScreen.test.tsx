@@ -88,17 +88,19 @@ test('pages follow one another; one that fails leaves the list, and a pull bring
 
 test('a first page that was cut short by going elsewhere is loaded when its tab is shown again', async () => {
   const [featured, tournaments] = tabIds();
-  refusePages({ path: `tabId=${featured}`, times: 1, hold: true });
+  refusePages({ path: `tabId=${featured}`, hold: true });
   const { go, back } = await open();
   await until(() => screen.queryAllByText('Loading courses...').length, 'it loads');
   pressTab('Practice');
   await findCourse('Backyard Green');
+  live.backend.rules.clear();
   pressTab('Featured');
   await findCourse('Sunny Meadow');
 
-  refusePages({ path: `tabId=${tournaments}`, times: 1, hold: true });
+  refusePages({ path: `tabId=${tournaments}`, hold: true });
   pressTab('Tournaments');
   go('IAPScreen');
+  live.backend.rules.clear();
   back();
   await findCourse('Champions Hill');
   expect(screen.queryAllByText('Loading courses...')).toEqual([]);
