@@ -18,9 +18,9 @@ import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { Banner } from './Banner';
 import { useCommonRootContext } from './CommonRootContext';
 import { formatBalance } from './frame/formatBalance';
-import { HeaderBackButton, isHeaderSettling } from './frame/HeaderBackButton';
 import { isBannerDue } from './frame/isBannerDue';
 import { hasNewCosmeticsAtom } from './frame/notificationDots';
+import { HeaderBackButton, isHeaderSettling } from './HeaderBackButton';
 
 /** These lie above the home tabs, where there is no drawer. */
 const WITHOUT_DRAWER = ['ManageAccountScreen', 'MultiplayerOptionsScreen'];

@@ -28,12 +28,22 @@ type Props = {
   /** The sheet has slid out of view. */
   onHide?: () => void;
   backdropOpacity?: number;
+  /** Off for sheets with a list of their own to scroll. */
+  canSwipe?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
 /** A panel that slides up from the bottom edge over the screen. */
-export function BottomSheet({ visible, onClose, onHide, backdropOpacity = 0.5, style, children }: Props) {
+export function BottomSheet({
+  visible,
+  onClose,
+  onHide,
+  backdropOpacity = 0.5,
+  canSwipe = true,
+  style,
+  children,
+}: Props) {
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const offset = useSharedValue(height);
@@ -66,6 +76,7 @@ export function BottomSheet({ visible, onClose, onHide, backdropOpacity = 0.5, s
   };
 
   const drag = Gesture.Pan()
+    .enabled(canSwipe)
     .activeOffsetY(10)
     .onUpdate(({ translationY }) => {
       offset.value = Math.max(0, translationY);

@@ -1,20 +1,26 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { useAtomValue } from 'jotai';
+import { type ReactNode, useEffect } from 'react';
 import { setUser } from '@/domain/atoms/player';
+import { userIdAtom } from '@/domain/atoms/user';
 import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
 import { getUserDataState } from '@/services/useGetUserDataState';
 
-/** Shows what needs a player: the stored one of this browser, else a new guest. */
+let hasAsked = false;
+
+async function signIn() {
+  await TokenHelper.GetToken(true);
+  setUser(StorageHelper.getUser() ?? undefined);
+  await getUserDataState();
+}
+
+/** Shows what needs a player. All of the gallery is the same one's: this browser's last player, else a new guest. */
 export function SignedIn({ children }: { children: ReactNode }) {
-  const [isReady, setIsReady] = useState(false);
+  const userId = useAtomValue(userIdAtom);
   useEffect(() => {
-    void (async () => {
-      await TokenHelper.GetToken(true);
-      setUser(StorageHelper.getUser() ?? undefined);
-      await getUserDataState();
-      setIsReady(true);
-    })();
-    return () => setUser(undefined);
+    if (hasAsked) return;
+    hasAsked = true;
+    void signIn();
   }, []);
-  return isReady && children;
+  return userId && children;
 }

@@ -8,8 +8,8 @@ import { UserTutorialEnumLocal } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { type CommonRoot, CommonRootContextProvider, useCommonRootContext } from '../CommonRootContext';
+import { isHeaderSettling } from '../HeaderBackButton';
 import { AppNavigator } from './AppNavigator';
-import { isHeaderSettling } from './HeaderBackButton';
 
 // The frame alone, whatever stands in it.
 let mockBroken = '';

@@ -8,42 +8,30 @@ import { createStackNavigator } from '@react-navigation/stack';
 import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Button, StyleSheet, View } from 'react-native';
-import { setUser } from '@/domain/atoms/player';
 import { userDisplayAtom, userIdAtom } from '@/domain/atoms/user';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import type { Badge, UserAchievement } from '@/domain/records/user';
 import { CosmeticInfoModal } from '@/profile/cosmetics/CosmeticInfoModal';
 import { FriendsScreen } from '@/profile/FriendsScreen';
 import { FriendsTab } from '@/profile/friends/FriendsTab';
-import { StorageHelper } from '@/services/storage';
-import { TokenHelper } from '@/services/TokenHelper';
 import { UserAchievementsAPI } from '@/services/UserAchievementsAPI';
 import { UserBadgesAPI } from '@/services/UserBadgesAPI';
-import { getUserDataState } from '@/services/useGetUserDataState';
 import { AppNavigator } from '@/shell/frame/AppNavigator';
+import { SignedIn } from '../SignedIn';
 
 const Stack = createStackNavigator<Pick<RouteParams, 'Profile' | 'Friends'>>();
 
-async function signIn() {
-  await TokenHelper.GetToken(true);
-  setUser(StorageHelper.getUser() ?? undefined);
-  await getUserDataState();
-}
-// Once, when the page is opened: all phones here are the same player's.
-void signIn();
-
 /** A phone of this device's player. */
 function Phone({ children }: { children: ReactNode }) {
-  const userId = useAtomValue(userIdAtom);
   return (
     <View style={styles.phone}>
-      {userId && (
+      <SignedIn>
         <NavigationIndependentTree>
           <NavigationContainer navigationInChildEnabled documentTitle={{ enabled: false }}>
             {children}
           </NavigationContainer>
         </NavigationIndependentTree>
-      )}
+      </SignedIn>
     </View>
   );
 }

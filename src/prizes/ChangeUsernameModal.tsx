@@ -1,0 +1,222 @@
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import OkayMascotArt from '@/artwork/OkayMascotArt';
+import TokensIcon from '@/artwork/TokensIcon';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { userDataStateAtom } from '@/domain/atoms/user';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { fillText } from '@/domain/serverText';
+import {
+  MY_FONT_FAMILY_BOLD,
+  MyColors,
+  REGISTER_USERNAME_REWARD,
+  ThemeFontSizes,
+  USERNAME_LENGTH_MAX,
+  USERNAME_LENGTH_MIN,
+} from '@/domain/Theme';
+import { capitalizeEachWord, emojiToCodePoint } from '@/domain/utils/text';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { device } from '@/platform/device';
+import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
+import { HttpError } from '@/services/rest';
+import { StorageHelper } from '@/services/storage';
+import { UsersAPI } from '@/services/UsersAPI';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import {
+  ErrorIconText,
+  ModalButtonContainer,
+  ModalSubtitle,
+  ModalTitle,
+  ModalViewContainer,
+} from '@/ui/ModalParts';
+import { MyModal } from '@/ui/MyModal';
+import { MyText } from '@/ui/MyText';
+import { MyTextInputCounter } from '@/ui/MyTextInput';
+import { useOneAtATime } from '@/ui/useOneAtATime';
+
+const log = new ZbqLogger('ChangeUsernameModal');
+
+type Props = {
+  isVisible: boolean;
+  /** The player has a new name and has read so. */
+  onFinish: () => void;
+  onCancel: () => void;
+  /** Gives the new name to the round just played as a guest. */
+  claimLastRound?: boolean;
+};
+
+/** Lets the player choose a username, the first time for a reward. */
+export function ChangeUsernameModal({ isVisible, onFinish, onCancel, claimLastRound = false }: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const user = useAtomValue(userDataStateAtom)?.user;
+  const setCount = user?.usernameSetCount ?? 0;
+  const [done, setDone] = useState<{ isFirstName: boolean }>();
+  const [name, setName] = useState(user?.username ?? '');
+  const [refusal, setRefusal] = useState({ message: '', suggestions: [] as string[] });
+  const { run, isRunning } = useOneAtATime();
+
+  const refuse = (message = '', suggestions: string[] = []) => setRefusal({ message, suggestions });
+  const check = (text: string) => {
+    let message = '';
+    if (text.length < USERNAME_LENGTH_MIN || text.length > USERNAME_LENGTH_MAX) {
+      message = fillText(
+        texts[ServerTextKey.USERNAME_LENGTH_ERROR],
+        USERNAME_LENGTH_MIN,
+        USERNAME_LENGTH_MAX,
+      );
+    } else if (text.includes(' ')) message = texts[ServerTextKey.USERNAME_SPACE_ERROR];
+    refuse(message);
+    return !message;
+  };
+
+  const save = async () => {
+    const stored = StorageHelper.getUser();
+    if (!stored) throw new Error('There is no stored player');
+    const { data } = await inTime(
+      UsersAPI.updateUsername(stored.id, {
+        newUsername: emojiToCodePoint(name),
+        claimLastRound,
+        claimReward: stored.usernameSetCount === 0,
+      }),
+    );
+    if (!data) throw new Error('The backend did not take over the name');
+  };
+  const submit = () => {
+    if (!check(name)) return;
+    const isFirstName = setCount === 0;
+    void run(async () => {
+      try {
+        await save();
+      } catch (error) {
+        log.error(errorRecord(error));
+        const body = error instanceof HttpError && error.status === 400 ? error.body : {};
+        refuse(body.message || texts[ServerTextKey.ERROR_UPDATING_USERNAME], body.usernames ?? []);
+        return;
+      }
+      await inTime(getUserDataState(false, true)).catch((error) => log.error(errorRecord(error)));
+      setDone({ isFirstName });
+    });
+  };
+
+  const choose = (suggestion: string) => {
+    refuse();
+    setName(suggestion);
+  };
+
+  return (
+    <MyModal visible={isVisible} isLoading={isRunning} loadingText={`${texts[ServerTextKey.UPDATING]}...`}>
+      {done ? (
+        <ModalViewContainer key="done">
+          <ModalTitle title={`${capitalizeEachWord(texts[ServerTextKey.SUCCESS])}!`} />
+          <ModalSubtitle
+            subtitle={
+              texts[done.isFirstName ? ServerTextKey.SAVE_POINTS_SPOT_TXT : ServerTextKey.USERNAME_UPDATED]
+            }
+          />
+          {done.isFirstName && (
+            <View style={styles.reward}>
+              <OkayMascotArt width={100} height={120} />
+              <View style={styles.earned}>
+                <TokensIcon width={50} height={50} />
+                <MyText style={styles.rewardText}>
+                  {capitalizeEachWord(fillText(texts[ServerTextKey.TOKENS_EARNED], REGISTER_USERNAME_REWARD))}
+                </MyText>
+              </View>
+            </View>
+          )}
+          <ModalButtonContainer buttonOneTitle={texts[ServerTextKey.FINISH]} buttonOneOnPress={onFinish} />
+        </ModalViewContainer>
+      ) : (
+        <ModalViewContainer key="choice">
+          <ModalTitle
+            title={capitalizeEachWord(
+              texts[setCount === 0 ? ServerTextKey.SELECT_USERNAME : ServerTextKey.CHANGE_USERNAME],
+            )}
+          />
+          <ModalSubtitle
+            subtitle={
+              texts[
+                setCount === 1
+                  ? ServerTextKey.FINAL_USERNAME_CHANGE_TXT
+                  : ServerTextKey.WHERE_USERNAME_APPEARS_TXT
+              ]
+            }
+          />
+          {setCount === 0 && (
+            <View style={styles.reward}>
+              <TokensIcon width={50} height={50} />
+              <MyText numberOfLines={2} adjustsFontSizeToFit style={styles.rewardText}>
+                {fillText(texts[ServerTextKey.EARN_TOKENS_PICKING_USERNAME], REGISTER_USERNAME_REWARD)}
+              </MyText>
+            </View>
+          )}
+          <MyTextInputCounter
+            label={capitalizeEachWord(texts[ServerTextKey.CHOOSE_USERNAME])}
+            containerStyle={styles.field}
+            counterLength={name.length}
+            counterMax={USERNAME_LENGTH_MAX}
+            autoFocus
+            autoCapitalize="none"
+            autoCorrect={false}
+            autoComplete="username"
+            textContentType="username"
+            // Both keep emoji and most other scripts out of reach.
+            keyboardType={device.os === 'ios' ? 'ascii-capable' : 'email-address'}
+            maxLength={USERNAME_LENGTH_MAX}
+            value={name}
+            onChangeText={(text) => {
+              check(text);
+              setName(text);
+            }}
+            onSubmitEditing={submit}
+          />
+          <ErrorIconText message={refusal.message} />
+          {!!refusal.message && refusal.suggestions.length > 1 && (
+            <View style={styles.suggestions}>
+              <MyText style={styles.suggested}>{`${texts[ServerTextKey.SUGGESTED]}:`}</MyText>
+              {refusal.suggestions.map((suggestion) => (
+                <MyText
+                  key={suggestion}
+                  accessibilityRole="button"
+                  style={styles.suggestion}
+                  onPress={() => choose(suggestion)}
+                >
+                  {suggestion}
+                </MyText>
+              ))}
+            </View>
+          )}
+          <ModalButtonContainer
+            buttonOneTitle={texts[ServerTextKey.SUBMIT]}
+            buttonOneOnPress={submit}
+            buttonThreeTitle={texts[setCount === 0 ? ServerTextKey.CHOOSE_LATER : ServerTextKey.CANCEL]}
+            buttonThreeOnPress={onCancel}
+          />
+        </ModalViewContainer>
+      )}
+    </MyModal>
+  );
+}
+
+const bold = {
+  color: MyColors.white,
+  fontFamily: MY_FONT_FAMILY_BOLD,
+  fontSize: ThemeFontSizes.Medium,
+} as const;
+const styles = StyleSheet.create({
+  reward: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    marginVertical: 12,
+  },
+  field: { marginTop: 15 },
+  earned: { flexShrink: 1, alignItems: 'center', gap: 6 },
+  rewardText: { ...bold, flexShrink: 1, textAlign: 'center' },
+  suggestions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
+  suggested: { color: MyColors.white, fontSize: ThemeFontSizes.Medium },
+  suggestion: { ...bold, textDecorationLine: 'underline' },
+});

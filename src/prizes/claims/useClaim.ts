@@ -1,0 +1,276 @@
+import { useAtomValue } from 'jotai';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { userDataStateAtom } from '@/domain/atoms/user';
+import { PrizeTypeLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
+import type { PricingOptionDisplay, Prize, UserPrize } from '@/domain/records/prize';
+import type { UserDTO } from '@/domain/records/user';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { fillText } from '@/domain/serverText';
+import { USERNAME_LENGTH_MAX, USERNAME_LENGTH_MIN, VERIFICATION_CODE_LENGTH } from '@/domain/Theme';
+import { getNumberDigitsOnly } from '@/domain/utils/text';
+import { validateEmailAddress, validateVerificationCode } from '@/domain/utils/validation';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { EmailVerificationAPI } from '@/services/EmailVerificationAPI';
+import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
+import { PurchasablePrizesAPI } from '@/services/PurchasablePrizesAPI';
+import { HttpError } from '@/services/rest';
+import { StorageHelper } from '@/services/storage';
+import { TokenHelper } from '@/services/TokenHelper';
+import { UserPrizesAPI } from '@/services/UserPrizesAPI';
+import { UsersAPI } from '@/services/UsersAPI';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { useOneAtATime } from '@/ui/useOneAtATime';
+
+const log = new ZbqLogger('PrizeVerificationBottomModal');
+
+export type ClaimOptions = {
+  /** The sheet was dismissed, or has nothing to show after an error. */
+  onClose: () => void;
+  onSuccess: () => void;
+  onError?: (text: string) => void;
+  /** The account lacks a username, a verified e-mail address or a country, and the prize asks for them. */
+  needsClaimProcess: boolean;
+  prizesToClaim?: readonly UserPrize[];
+  /** The screen, for analytics. */
+  claimedFrom: string;
+  // In place of `prizesToClaim`: a prize of the shop, its price and its item.
+  prizeToRedeem?: Prize | null;
+  selectedPricing?: PricingOptionDisplay;
+  purchasablePrizeId?: string;
+};
+
+const userNow = () => appStore.get(userDataStateAtom)?.user;
+
+const lacking = (user: UserDTO | null | undefined) => [
+  ...(user?.hasSelectedUsername ? [] : ['Username' as const]),
+  ...(user?.verified ? [] : ['Email' as const]),
+  ...(user?.hasSelectedCountry ? [] : ['Country' as const]),
+];
+
+const SOURCES: Record<number, string> = {
+  [UserPrizeSourceLocal.TournamentPrize]: 'Tournament Win',
+  [UserPrizeSourceLocal.InstantWinPrize]: 'Instant Win',
+};
+
+async function trackClaims(prizes: readonly UserPrize[], claimedFrom: string, isEmailNew: boolean) {
+  for (const { prizeAwarded, source } of prizes) {
+    const { id, name, prizeType, amount } = prizeAwarded ?? {};
+    await trackEvent(AnalyticEventName.Claim_Prize, {
+      prizeId: id,
+      prizeName: name,
+      prizeSource: (source && SOURCES[source]) ?? 'Unknown',
+      prizeType: prizeType ? PrizeTypeLocal[prizeType] : undefined,
+      prizeAmount: amount,
+      claimedFrom,
+    });
+  }
+  if (isEmailNew) await trackEvent(AnalyticEventName.User_PrizeVerificationEmail);
+}
+
+/** What is done is done: a refresh that fails changes nothing about it. */
+const refresh = (work: Promise<unknown>) =>
+  inTime(work).catch((error) => log.error('refreshing failed', errorRecord(error)));
+
+/** The new rights of the account come with a new token. */
+const refreshAccount = () => refresh(TokenHelper.GetToken(true).then(() => getUserDataState(false, true)));
+
+export function useClaim({
+  onClose,
+  onSuccess,
+  onError,
+  needsClaimProcess,
+  prizesToClaim = [],
+  claimedFrom,
+  prizeToRedeem,
+  selectedPricing,
+  purchasablePrizeId = '',
+}: ClaimOptions) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const user = useAtomValue(userDataStateAtom)?.user;
+  // Once shown, the sheet stays until it is done: an error of its last step needs a place.
+  const [isShown] = useState(needsClaimProcess);
+  const [form, setForm] = useState({
+    username: user?.username ?? '',
+    email: user?.email ?? '',
+    country: '',
+    code: '',
+  });
+  const [isCodeStep, setIsCodeStep] = useState(false);
+  const [error, setError] = useState('');
+  const { run: runAlone, isRunning } = useOneAtATime();
+  const isOver = useRef(false);
+  // Whoever opened the sheet may take a moment to close it after the success.
+  const run = async (action: () => Promise<void>) => {
+    if (!isOver.current) await runAlone(action);
+  };
+  const finish = () => {
+    isOver.current = true;
+    onSuccess();
+  };
+
+  const doing = prizeToRedeem ? texts[ServerTextKey.REDEEMING] : texts[ServerTextKey.CLAIMING].toLowerCase();
+  const change = (fields: Partial<typeof form>) => setForm((now) => ({ ...now, ...fields }));
+
+  /** What the server says about a refusal, else that it may work later. */
+  const showFailure = (failure: unknown) => {
+    log.error(errorRecord(failure));
+    const reason = failure instanceof HttpError && failure.status === 400 ? failure.body.message : '';
+    setError(reason || fillText(texts[ServerTextKey.PRIZE_ERROR_TRY_AGAIN], doing));
+  };
+
+  /** Answers whether the prizes are the player's; a refusal is told here. */
+  const redeem = async () => {
+    const refuse = (key: ServerTextKey) => {
+      (onError ?? setError)(texts[key]);
+      return false;
+    };
+    const country = userNow()?.countryCode || form.country;
+    if (!country) return refuse(ServerTextKey.UNABLE_TO_DETERMINE_PRIZE_TXT);
+    if (!prizeToRedeem?.availableCountries?.includes(country)) {
+      return refuse(ServerTextKey.SORRY_PRIZE_NOT_AVAILABLE_TXT);
+    }
+    try {
+      await inTime(PurchasablePrizesAPI.purchase(purchasablePrizeId, selectedPricing?.id ?? ''));
+    } catch (failure) {
+      showFailure(failure);
+      onError?.(texts[ServerTextKey.UNABLE_REDEEM_PRIZE_CONTACT_SUPPORT]);
+      return false;
+    }
+    void trackEvent(AnalyticEventName.PrizeShop_Purchase, {
+      prizeId: purchasablePrizeId,
+      purchasablePrizeId,
+      prizeName: selectedPricing?.name,
+      pointPrice: selectedPricing?.pointPrice,
+    });
+    await refresh(getUserDataState());
+    return true;
+  };
+
+  const claim = async (isEmailNew = false) => {
+    if (prizesToClaim.length === 0) return true;
+    try {
+      const ids = prizesToClaim.map(({ id }) => id);
+      await inTime(UserPrizesAPI.claimByUserPrizeIds(userNow()?.id, ids));
+    } catch (failure) {
+      showFailure(failure);
+      if (!isShown) onError?.(fillText(texts[ServerTextKey.ERROR_GETTING_PRIZE_TRY_AGAIN_TXT], doing));
+      return false;
+    }
+    void trackClaims(prizesToClaim, claimedFrom, isEmailNew);
+    return true;
+  };
+  const getPrizes = prizeToRedeem ? redeem : claim;
+
+  const getUnseen = useEffectEvent(() =>
+    run(async () => {
+      if (await getPrizes()) finish();
+      // Nothing is shown that the player could close.
+      else onClose();
+    }),
+  );
+  useEffect(() => {
+    if (!isShown) void getUnseen();
+  }, [isShown]);
+
+  const findMistake = (missing: ReturnType<typeof lacking>) => {
+    const { length } = form.username;
+    if (missing.includes('Username') && (length < USERNAME_LENGTH_MIN || length > USERNAME_LENGTH_MAX)) {
+      const text = texts[ServerTextKey.USERNAME_LENGTH_ERROR];
+      return fillText(text, USERNAME_LENGTH_MIN, USERNAME_LENGTH_MAX);
+    }
+    if (missing.includes('Email') && !validateEmailAddress(form.email)) {
+      return texts[ServerTextKey.ENTER_VALID_EMAIL];
+    }
+    return missing.includes('Country') && !form.country ? texts[ServerTextKey.COUNTRY_SELECT_ERROR] : '';
+  };
+
+  const submit = () => {
+    const missing = lacking(userNow());
+    const mistake = findMistake(missing);
+    setError(mistake);
+    if (mistake) return;
+    void run(async () => {
+      let isAccountChanged = false;
+      try {
+        if (missing.includes('Username')) {
+          const newUsername = form.username;
+          const request = { newUsername, claimLastRound: false, claimReward: false };
+          await inTime(UsersAPI.updateUsername(StorageHelper.getUser()?.id ?? '', request));
+          isAccountChanged = true;
+          void trackEvent(AnalyticEventName.User_PrizeVerificationUsername);
+        }
+        if (missing.includes('Country')) {
+          await inTime(UsersAPI.updateCountryCode(userNow()?.id ?? '', form.country));
+          isAccountChanged = true;
+          void trackEvent(AnalyticEventName.User_PrizeVerificationCountry);
+        }
+        if (missing.includes('Email')) {
+          const request = { userId: userNow()?.id ?? '', emailAddress: form.email };
+          const { data } = await inTime(EmailVerificationAPI.sendVerificationCode(request));
+          if (!data) throw new Error('No code was sent');
+          setIsCodeStep(true);
+        }
+      } catch (failure) {
+        showFailure(failure);
+        return;
+      } finally {
+        // What was accepted is not asked for again.
+        if (isAccountChanged) await refreshAccount();
+      }
+      if (!missing.includes('Email') && (await getPrizes())) finish();
+    });
+  };
+
+  const verify = (code: string) => {
+    const isValid = validateVerificationCode(code);
+    setError(isValid ? '' : texts[ServerTextKey.INVALID_VERIFICATION_CODE]);
+    if (!isValid) return;
+    void run(async () => {
+      try {
+        const request = { token: code, emailAddress: form.email };
+        const { data } = await inTime(EmailVerificationAPI.verifyCode(request));
+        if (!data) throw new Error('The code was not accepted');
+      } catch (failure) {
+        showFailure(failure);
+        return;
+      }
+      await refreshAccount();
+      // A code works once: should the claim fail, the form's button tries it again.
+      setIsCodeStep(false);
+      if (await getPrizes(true)) finish();
+    });
+  };
+
+  return {
+    isShown,
+    isRunning,
+    missing: lacking(user),
+    form,
+    change,
+    error,
+    isCodeStep,
+    submit,
+    verify,
+    typeCode(text: string) {
+      const code = getNumberDigitsOnly(text).slice(0, VERIFICATION_CODE_LENGTH);
+      change({ code });
+      if (code.length === VERIFICATION_CODE_LENGTH) verify(code);
+    },
+    backToForm() {
+      setError('');
+      setIsCodeStep(false);
+    },
+    failToListCountries(text: string) {
+      setError(text);
+      onError?.(text);
+    },
+    close() {
+      if (!isRunning) onClose();
+    },
+  };
+}
