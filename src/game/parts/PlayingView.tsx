@@ -5,6 +5,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { ConfettiAnimationOverlay } from '@/ui/ConfettiAnimationOverlay';
+import { InGameControlsView } from '../controls/InGameControlsView';
 import { GameScreenZIndexEnum } from '../round/gameState';
 import type { PlayingViewProps } from '../round/viewProps';
 import { BonusBallIndicator } from './BonusBallIndicator';
@@ -40,6 +41,9 @@ export const PlayingView = memo(function PlayingView({
   scoreTotal,
   singleHole,
   roundType,
+  controlsUIVisible,
+  onPutt,
+  ...controls
 }: PlayingViewProps) {
   const isScoreShown =
     !showPuttResult && !!scoreTotal && (roundType === RoundTypeLocal.Multiplayer || !singleHole);
@@ -98,6 +102,7 @@ export const PlayingView = memo(function PlayingView({
             />
           </View>
         )}
+        {controlsUIVisible && <InGameControlsView {...controls} onTapPutt={onPutt} />}
       </View>
       {roundStartCountDownOverlayVisible && (
         <RoundStartCountDownOverlay shortTime={holeTimerStarted} onComplete={onCompleteRoundStartCount} />
