@@ -13,16 +13,28 @@ import { NoConnectionModal } from '@/shell/NoConnectionModal';
 import type { ScreenProps } from '@/shell/screens';
 import { ErrorView } from '@/ui/ErrorView';
 import { MyModal } from '@/ui/MyModal';
+import { GameMenuModal } from './GameMenuModal';
+import { InGameButtonsView } from './parts/InGameButtonsView';
 import { PlayingView } from './parts/PlayingView';
+import { HolePreviewV3 } from './parts/preview/HolePreviewV3';
+import { SpectatingView } from './parts/SpectatingView';
 import { closeAnnouncement } from './round/ending';
 import { GameScreenStateEnum, GameScreenZIndexEnum } from './round/gameState';
-import { controlsOf, playerActions, playingViewProps } from './round/roundViews';
+import {
+  controlsOf,
+  gameMenuProps,
+  holePreviewProps,
+  inGameButtonsProps,
+  playerActions,
+  playingViewProps,
+  spectatingViewProps,
+} from './round/roundViews';
 import { useRound } from './round/useRound';
 import { InitView } from './waiting/InitView';
 import { ResumingView } from './waiting/ResumingView';
 import { WebRTCViewerV2 } from './waiting/WebRTCViewerV2';
 
-const { Init, Resuming, Playing, Spectating } = GameScreenStateEnum;
+const { Init, Resuming, HolePreview, Playing, Spectating } = GameScreenStateEnum;
 
 /** Width over height of the picture that the overlays are placed by. */
 const PICTURE_RATIO = 0.5625;
@@ -78,6 +90,17 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
           })}
         />
       )}
+      {status === Spectating && <SpectatingView {...spectatingViewProps(round, state, isVideoConnected)} />}
+      {status === HolePreview && (
+        <HolePreviewV3 {...holePreviewProps(round, state, notices, actions.getPlayingStatus)} />
+      )}
+      <InGameButtonsView
+        {...inGameButtonsProps(round, state, {
+          safeTop: insets.top,
+          isVideoShown: isLive && isVideoConnected,
+        })}
+      />
+      <GameMenuModal {...gameMenuProps(round, state)} />
 
       <MyModal visible={!!notices.ending}>
         <ErrorView

@@ -10,7 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { MyText } from '@/ui/MyText';
-import { readableOnGreen } from './ResultBursts';
+import { readableOnGreen } from './readableOnGreen';
 
 type Props = {
   totalAnimTime: number;

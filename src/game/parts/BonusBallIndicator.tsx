@@ -3,11 +3,11 @@ import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, {
+  Easing,
   useAnimatedStyle,
   useSharedValue,
   withDelay,
   withSequence,
-  withSpring,
   withTiming,
 } from 'react-native-reanimated';
 import { serverTextDictAtom } from '@/domain/atoms/app';
@@ -31,10 +31,10 @@ const MARK_START_Y = 156;
 const GRADIENT = ['#fef24a', '#fd7e00'];
 const EDGE = '#853313';
 
-const BOUNCE = { mass: 1, damping: 12, stiffness: 180 };
+const SETTLE_MS = 400;
 const STAND_MS = 1200;
-const pop = (peak: number, duration: number) =>
-  withSequence(withTiming(peak, { duration }), withSpring(1, BOUNCE));
+const settle = () => withTiming(1, { duration: SETTLE_MS, easing: Easing.out(Easing.back(3)) });
+const pop = (peak: number, duration: number) => withSequence(withTiming(peak, { duration }), settle());
 
 type Props = {
   bonusBall: BonusBall;
@@ -82,15 +82,13 @@ export function BonusBallIndicator({
     markScale.value = pop(1.3, 500);
     textScale.value = withSequence(
       withTiming(1.3, { duration: 500 }),
-      withSpring(1, BOUNCE, (hasSettled) => {
-        if (!hasSettled) return;
-        const later = (value: number) => withDelay(STAND_MS, withTiming(value, { duration: 500 }));
-        textScale.value = later(0);
-        markX.value = later(MARK_PLACE.x);
-        markY.value = later(MARK_PLACE.y);
-        multiplierOpacity.value = withDelay(STAND_MS + 500, withTiming(1, { duration: 300 }));
-      }),
+      settle(),
+      withDelay(STAND_MS, withTiming(0, { duration: 500 })),
     );
+    const leaveMs = 500 + SETTLE_MS + STAND_MS;
+    markX.value = withDelay(leaveMs, withTiming(MARK_PLACE.x, { duration: 500 }));
+    markY.value = withDelay(leaveMs, withTiming(MARK_PLACE.y, { duration: 500 }));
+    multiplierOpacity.value = withDelay(leaveMs + 500, withTiming(1, { duration: 300 }));
     onAnimationComplete();
   });
   useEffect(() => enter(), []);

@@ -9,7 +9,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-import { MyColors } from '@/domain/Theme';
+import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
 import { MyText } from '@/ui/MyText';
 
 type Props = {
@@ -43,4 +43,6 @@ export const PointBurst = memo(function PointBurst({ animate, value, style }: Pr
   );
 });
 
-const styles = StyleSheet.create({ text: { color: MyColors.white, textAlign: 'center' } });
+const styles = StyleSheet.create({
+  text: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, textAlign: 'center' },
+});

@@ -7,7 +7,7 @@ import { capitalizeEachWord } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { GameScreenZIndexEnum } from '../round/gameState';
 import { AnimateCountDownTextArray } from './AnimateCountDownTextArray';
-import { readableOnGreen } from './ResultBursts';
+import { readableOnGreen } from './readableOnGreen';
 
 const LONG_COUNT = { textArray: ['3', '2', '1', 'GOLF'], totalAnimTime: 1800 };
 const SHORT_COUNT = { textArray: ['GOLF'], totalAnimTime: 400 };

@@ -1,6 +1,8 @@
 import type { ServerTextDict } from '@/domain/defaultServerText';
 import { CancelRoundReasonEnumLocal, RobotTypeLocal } from '@/domain/LocalEnums';
 import type { HoleMetadataDTO } from '@/domain/records/course';
+import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { HOLE_PREVIEW_DURATION_MS } from '../constants';
 import { callHoleHub } from './callHoleHub';
 import { cancelRound } from './ending';
@@ -14,6 +16,7 @@ import type {
   CurrentHoleControls,
   GameMenuModalProps,
   HolePreviewV3Props,
+  InGameButtonsViewProps,
   PlayingViewProps,
   ScoreTotal,
   SpectatingViewProps,
@@ -146,6 +149,38 @@ export const holePreviewProps = (
   score: scoreOf(round, state).currentUserScore,
   roundType: round.params.roundAggregate.round?.roundType,
 });
+
+export function inGameButtonsProps(
+  round: Round,
+  state: GameState,
+  place: { safeTop: number; isVideoShown: boolean },
+): InGameButtonsViewProps {
+  const { status, showMenuButton, roundStartCountDownOverlayVisible, currentHoleMetadata, topGap } = state;
+  const isPlayersTurn = showMenuButton && !roundStartCountDownOverlayVisible;
+  const [slopes] = state.roundAggregate?.robotPlayer?.hole?.previewAssetUrls ?? [];
+  return {
+    top: place.isVideoShown ? topGap : place.safeTop,
+    topGap,
+    shouldMenuButtonVisible:
+      status === GameScreenStateEnum.HolePreview ||
+      status === GameScreenStateEnum.Spectating ||
+      isPlayersTurn,
+    gameMenuToggle: () => round.dispatch({ type: 'EVENT_gameMenuToggle' }),
+    topographyButtonVisible: isPlayersTurn && currentHoleMetadata?.robotType === RobotTypeLocal.Putter,
+    hasTopography: !!slopes && !slopes.includes('flat'),
+    onPressTopographyButton: () => {
+      trackEvent(AnalyticEventName.Round_HoleTopographyModal, { roundId: round.id });
+      showSlopes(round, true);
+    },
+  };
+}
+
+/** The slopes take the place of the buttons. */
+export const showSlopes = (round: Round, elevationIsVisible: boolean) =>
+  round.dispatch({
+    type: 'EVENT_onToggleTopographyView',
+    payload: { elevationIsVisible, showMenuButton: !elevationIsVisible },
+  });
 
 export function gameMenuProps(round: Round, state: GameState): GameMenuModalProps {
   const hole = state.currentHoleMetadata;
