@@ -24,7 +24,7 @@ import { closeModal, type ModalParams } from '@/shell/modalStack';
 import { GameButton } from '@/ui/GameButton';
 import { GoldTitleFullWidth } from '@/ui/GoldTitleFullWidth';
 import { MyText } from '@/ui/MyText';
-import { LightRays } from './parts/LightRays';
+import { LightRays } from '@/ui/LightRays';
 
 const log = new ZbqLogger('AchievementEarnedModal');
 

@@ -51,10 +51,10 @@ export function IAPScreen({ route, navigation }: ScreenProps<'IAPScreen'>) {
         accessibilityRole="button"
         accessibilityLabel={close}
         hitSlop={12}
-        style={[styles.cross, { top: insets.top + 8 }]}
+        style={[styles.cross, { top: insets.top + 12 }]}
         onPress={leave}
       >
-        <FontAwesome name="close" size={24} color={MyColors.white} />
+        <FontAwesome name="close" size={28} color={MyColors.white} />
       </Pressable>
     </View>
   );
@@ -65,15 +65,5 @@ const styles = StyleSheet.create({
   loading: { height: 240, alignItems: 'center', justifyContent: 'center', gap: 12 },
   loadingText: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
   footer: { paddingHorizontal: 12, gap: 14 },
-  cross: {
-    position: 'absolute',
-    right: 12,
-    width: 40,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 20,
-    // It stays in place while packs scroll under it.
-    backgroundColor: 'rgba(0, 0, 0, 0.3)',
-  },
+  cross: { position: 'absolute', right: 16 },
 });

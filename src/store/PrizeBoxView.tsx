@@ -7,7 +7,7 @@ import { MyColors } from '@/domain/Theme';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
-import { LightRays } from './parts/LightRays';
+import { LightRays } from '@/ui/LightRays';
 import { useSafeSize } from './parts/useSafeSize';
 import { OpeningBox } from './prizeBox/OpeningBox';
 import { Showcase } from './prizeBox/Showcase';

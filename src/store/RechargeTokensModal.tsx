@@ -78,13 +78,7 @@ function Body({ recharge, tokensRequested = 0, getProductsDTO }: BodyProps) {
     );
   }
   if (!rows?.length) {
-    return (
-      <LoadError
-        message={texts[ServerTextKey.ERROR_GETTING_PRODUCT_TXT]}
-        onRetry={recharge.reload}
-        style={styles.wide}
-      />
-    );
+    return <LoadError message={texts[ServerTextKey.ERROR_GETTING_PRODUCT_TXT]} onRetry={recharge.reload} />;
   }
   const needed = numberWithCommas(Math.max(0, tokensRequested - balance));
   return (
@@ -109,7 +103,6 @@ function Body({ recharge, tokensRequested = 0, getProductsDTO }: BodyProps) {
 const styles = StyleSheet.create({
   sheet: { paddingTop: 20, paddingHorizontal: 12 },
   body: { minHeight: 150, alignItems: 'center', justifyContent: 'center', paddingTop: 8 },
-  wide: { width: '100%' },
   spinner: { width: 100, height: 100 },
   text: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Medium },
   needed: { flexDirection: 'row', alignItems: 'center', gap: 6, marginBottom: 6 },

@@ -19,16 +19,23 @@ function documentAt(index: number) {
 type Props = {
   /** Which animation, below CONFETTI_ANIMATIONS_COUNT. */
   selectedInTheHoleAnimationIndex?: number;
+  /** Again and again. */
+  loop?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 /** A celebration over the whole screen. */
-export function ConfettiAnimationOverlay({ selectedInTheHoleAnimationIndex: index = 0, style }: Props) {
+export function ConfettiAnimationOverlay({
+  selectedInTheHoleAnimationIndex: index = 0,
+  loop = true,
+  style,
+}: Props) {
   const { height } = useWindowDimensions();
   return (
     <View style={[styles.overlay, { height }, style]}>
       <Lottie
         autoPlay
+        loop={loop}
         source={documentAt(index)}
         speed={SPEEDS[index]}
         // The fireworks are square and reach their edges; the others are made for a phone's shape.

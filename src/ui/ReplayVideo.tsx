@@ -1,28 +1,47 @@
 import { useEvent } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { type ClipSize, clipSize } from '@/platform/clipSize';
 
 type Props = {
   url: string;
   muted: boolean;
+  isPlaying?: boolean;
   /** Until the first picture comes. */
   poster?: ReactNode;
+  /** Tells the clip's own measures, for a frame that fits. */
+  onSize?: (size: ClipSize) => void;
 };
 
 /** A recorded putt, played over and over. It fills the room that it is given. */
-export function ReplayVideo({ url, muted, poster }: Props) {
+export function ReplayVideo({ url, muted, isPlaying = true, poster, onSize }: Props) {
   const player = useVideoPlayer(url);
   const { status } = useEvent(player, 'statusChange', { status: player.status });
+  const isReady = status === 'readyToPlay';
+
   useEffect(() => {
     player.loop = true;
     player.muted = muted;
-    player.play();
-  }, [player, muted]);
+    if (isPlaying) player.play();
+    else player.pause();
+  }, [player, muted, isPlaying]);
+
+  const tellSize = useEffectEvent(() => {
+    const size = clipSize(player);
+    if (size?.width && size.height) onSize?.(size);
+  });
+  useEffect(() => {
+    if (isReady) tellSize();
+    // Phones may know the clip's tracks only after its first picture.
+    const tracks = player.addListener('videoTrackChange', () => tellSize());
+    return () => tracks.remove();
+  }, [player, isReady]);
+
   return (
     <View style={styles.whole}>
       <VideoView player={player} contentFit="contain" nativeControls={false} style={styles.whole} />
-      {status !== 'readyToPlay' && <View style={styles.poster}>{poster}</View>}
+      {!isReady && <View style={styles.poster}>{poster}</View>}
     </View>
   );
 }

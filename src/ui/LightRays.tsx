@@ -1,7 +1,7 @@
 import { Image, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { Spin } from '@/ui/Spin';
+import { Spin } from './Spin';
 
-const rays = require('../../assets/lightrays-fade.png');
+const rays = require('../assets/lightrays-fade.png');
 
 /** Light that turns slowly behind what was earned. */
 export function LightRays({ size, style }: { size: number; style?: StyleProp<ViewStyle> }) {
