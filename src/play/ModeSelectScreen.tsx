@@ -107,11 +107,7 @@ export function ModeSelectScreen(props: ScreenProps<'ModeSelectScreen'>) {
           <DriftingClouds height={skyHeight} />
           {eventPromos?.length ? (
             !!shownPromos?.length && (
-              <EventPromoCarousel
-                eventPromoItems={shownPromos}
-                setPromoModal={openPromo}
-                height={Math.min(130, skyHeight - 12)}
-              />
+              <EventPromoCarousel eventPromoItems={shownPromos} setPromoModal={openPromo} />
             )
           ) : (
             <Image

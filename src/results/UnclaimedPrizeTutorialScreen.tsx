@@ -1,9 +1,22 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useAtomValue } from 'jotai';
+import { useEffect, useState } from 'react';
+import { type LayoutRectangle, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { UserPrize } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { fillText } from '@/domain/serverText';
+import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
+import { getNumberDigitsOnly } from '@/domain/utils/text';
+import { backButton } from '@/platform/backButton';
+import { Bounce } from '@/ui/Bounce';
+import { GreenButton } from '@/ui/Buttons';
+import { HighlightShape } from '@/ui/HighlightShape';
 import { MyText } from '@/ui/MyText';
+import { PrizeCard } from './prizes/PrizeCard';
+import { prizesPage } from './prizes/prizesPage';
+import { RisingTrophy } from './prizes/RisingTrophy';
 
 type Props = {
   roundInstantWinPrizes: readonly UserPrize[];
@@ -11,11 +24,70 @@ type Props = {
 };
 
 /** Explains the first prize-draw ticket. */
-export function UnclaimedPrizeTutorialScreen(_props: Props) {
+export function UnclaimedPrizeTutorialScreen({ roundInstantWinPrizes: [prize], onComplete }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
+  const { top, bottom } = useSafeAreaInsets();
+  const [card, setCard] = useState<LayoutRectangle>();
+  useEffect(() => backButton.onPress(() => true), []);
+
+  const name = prize?.prizeAwarded?.name ?? '';
+  const isMany = Number(getNumberDigitsOnly(name)) > 1;
+  const message =
+    texts[isMany ? ServerTextKey.PRIZE_DRAW_TUTORIAL_PLURAL : ServerTextKey.PRIZE_DRAW_TUTORIAL_SINGULAR];
+  // The shade also covers what the page keeps clear of, such as the phone's own status bar.
+  const shade = [styles.shade, { top: -top, bottom: -bottom }];
   return (
-    <MyText style={{ color: MyColors.white, fontSize: ThemeFontSizes.XXLarge, textAlign: 'center' }}>
-      {texts[ServerTextKey.INSTANT_WIN]}
-    </MyText>
+    <View style={styles.page}>
+      <MyText accessibilityRole="header" style={prizesPage.title}>
+        You Won!
+      </MyText>
+      <RisingTrophy />
+      <View style={styles.card} onLayout={({ nativeEvent }) => setCard(nativeEvent.layout)}>
+        {prize && <PrizeCard prize={prize} index={0} fromResultScreen customStyle={styles.lastCard} />}
+      </View>
+      {card ? (
+        <View style={shade}>
+          <HighlightShape x={card.x} y={card.y + top} width={card.width} height={card.height} />
+          <View style={[styles.explanation, { top: card.y + card.height + top }]}>
+            <Bounce>
+              <FontAwesome name="long-arrow-up" size={70} color={MyColors.white} />
+            </Bounce>
+            <MyText numberOfLines={3} adjustsFontSizeToFit style={styles.message}>
+              {fillText(message, name)}
+            </MyText>
+          </View>
+          <GreenButton
+            title={texts[ServerTextKey.NEXT].toUpperCase()}
+            containerStyle={[styles.next, { bottom: bottom + 40 }]}
+            onPress={onComplete}
+          />
+        </View>
+      ) : (
+        <View style={[shade, styles.dark]} />
+      )}
+    </View>
   );
 }
+
+const styles = StyleSheet.create({
+  page: { flex: 1, paddingTop: 15 },
+  card: { width: '100%', height: '25%', justifyContent: 'center' },
+  lastCard: { marginBottom: 0 },
+  shade: { position: 'absolute', left: 0, right: 0 },
+  dark: { backgroundColor: MyColors.black, opacity: 0.7 },
+  explanation: {
+    position: 'absolute',
+    alignSelf: 'center',
+    alignItems: 'center',
+    width: '90%',
+    paddingTop: 10,
+  },
+  message: {
+    marginTop: 10,
+    color: MyColors.white,
+    fontFamily: MY_FONT_FAMILY_BOLD,
+    fontSize: 18,
+    textAlign: 'center',
+  },
+  next: { position: 'absolute', alignSelf: 'center', width: '90%' },
+});

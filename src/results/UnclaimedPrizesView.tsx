@@ -1,12 +1,22 @@
 import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { FlatList, ScrollView, StyleSheet, View } from 'react-native';
+import PuzzledMascotArt from '@/artwork/PuzzledMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { UserPrize } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { MyColors } from '@/domain/Theme';
+import { capitalizeEachWord } from '@/domain/utils/text';
+import { CustomTextButton } from '@/ui/Buttons';
 import { MyText } from '@/ui/MyText';
+import { ClaimedPrizes } from './prizes/ClaimedPrizes';
+import type { ShownPrize } from './prizes/captions';
+import { PrizeCard } from './prizes/PrizeCard';
+import { type PointsRow, pointsPrize } from './prizes/pointsPrizes';
+import { prizesPage } from './prizes/prizesPage';
+import { RisingTrophy } from './prizes/RisingTrophy';
 
-/** Points shown among the prizes. */
-export type PointsRow = { points: number; bonusBall: boolean };
+export type { PointsRow };
 
 type Props = {
   isActive: boolean;
@@ -23,11 +33,73 @@ type Props = {
 };
 
 /** Prizes to claim, then a summary of what was claimed. */
-export function UnclaimedPrizesView(_props: Props) {
+export function UnclaimedPrizesView({
+  isActive,
+  prizes,
+  prizesClaimed,
+  showButton = false,
+  error,
+  onPress,
+  loading = false,
+  resultsScreen = false,
+  appendPointsPrizes = [],
+  courseTotalHoleNumber,
+}: Props) {
   const texts = useAtomValue(serverTextDictAtom);
+  // The summary still tells what was listed, when none of it is unclaimed any more.
+  const [shown] = useState<readonly ShownPrize[]>(() => [
+    ...prizes,
+    ...appendPointsPrizes.map((row) => pointsPrize(texts, row)),
+  ]);
+
+  if (prizesClaimed) return <ClaimedPrizes prizes={shown} showButton={showButton} loading={loading} />;
+  if (error) {
+    return (
+      <ScrollView accessibilityRole="alert" contentContainerStyle={prizesPage.centred}>
+        <MyText accessibilityRole="header" style={prizesPage.title}>
+          {texts[ServerTextKey.UH_OH]}
+        </MyText>
+        <PuzzledMascotArt width={200} height={200} />
+        <MyText style={prizesPage.text}>{error}</MyText>
+      </ScrollView>
+    );
+  }
   return (
-    <MyText style={{ color: MyColors.white, fontSize: ThemeFontSizes.XXLarge, textAlign: 'center' }}>
-      {texts[ServerTextKey.INSTANT_WIN]}
-    </MyText>
+    <View style={styles.page}>
+      <FlatList
+        data={shown}
+        keyExtractor={({ id, prizeAwarded }, index) => `${index}-${id ?? prizeAwarded?.id}`}
+        ListHeaderComponent={
+          <View style={styles.head}>
+            <MyText accessibilityRole="header" style={prizesPage.title}>
+              {capitalizeEachWord(texts[ServerTextKey.YOU_WON])}
+            </MyText>
+            <RisingTrophy plays={isActive} />
+          </View>
+        }
+        renderItem={({ item, index }) => (
+          <PrizeCard
+            prize={item}
+            index={index}
+            fromResultScreen={resultsScreen}
+            totalHoles={courseTotalHoleNumber}
+          />
+        )}
+      />
+      {showButton && (
+        <CustomTextButton
+          title={capitalizeEachWord(texts[ServerTextKey.CLAIM_ALL])}
+          loading={loading}
+          containerStyle={styles.button}
+          onPress={onPress}
+        />
+      )}
+    </View>
   );
 }
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  head: { paddingTop: 15 },
+  button: { margin: 15, backgroundColor: MyColors.green },
+});

@@ -23,8 +23,8 @@ import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
 import { closeModal, type ModalParams } from '@/shell/modalStack';
 import { GameButton } from '@/ui/GameButton';
 import { GoldTitleFullWidth } from '@/ui/GoldTitleFullWidth';
-import { MyText } from '@/ui/MyText';
 import { LightRays } from '@/ui/LightRays';
+import { MyText } from '@/ui/MyText';
 
 const log = new ZbqLogger('AchievementEarnedModal');
 

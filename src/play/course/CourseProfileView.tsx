@@ -162,7 +162,7 @@ export function CourseProfileView({
       {course.isMaintenanceMode && (
         <MyText style={styles.notice}>{texts[ServerTextKey.COURSE_MAINTENANCE_MODE_TXT]}</MyText>
       )}
-      {!isPromo && !isDown && opensAt === undefined && <QueueText count={queueCount} />}
+      {!isPromo && opensAt === undefined && <QueueText count={queueCount} />}
       {!isPromo && buttons}
       {!!course.description && !isDown && (
         <SeeMoreExpandable

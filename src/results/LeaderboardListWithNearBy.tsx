@@ -1,0 +1,99 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { useAtomValue } from 'jotai';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MyColors } from '@/domain/Theme';
+import { OtherPlayerProfileModal } from '@/profile/OtherPlayerProfileModal';
+import { MyText } from '@/ui/MyText';
+import { LeaderRow } from './leaderboard/LeaderRow';
+import { type BoardEntry, positionOf, withNeighbours } from './leaderboard/nearBy';
+
+type Props = {
+  /** Rows, and texts as headings between them. */
+  leaderboard: readonly BoardEntry[];
+  /** How many entries come before the player's neighbours. */
+  maxDefaultRowsCount?: number;
+  /** Where the headings are. */
+  stickyHeaderIndices: readonly number[];
+  currentPlayerId: string | undefined;
+  scrollToPlayerRow?: boolean;
+};
+
+/** A leaderboard whose player is always in sight, however long it is. */
+export function LeaderboardListWithNearBy({
+  leaderboard,
+  maxDefaultRowsCount = leaderboard.length,
+  stickyHeaderIndices,
+  currentPlayerId,
+  scrollToPlayerRow = false,
+}: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const list = useRef<FlashListRef<BoardEntry>>(null);
+  const hasAppeared = useRef(false);
+  const [selectedId, setSelectedId] = useState<string>();
+
+  const { entries, headings, isFarDown } = withNeighbours(
+    { entries: leaderboard, headings: stickyHeaderIndices },
+    maxDefaultRowsCount,
+    currentPlayerId,
+    texts[ServerTextKey.PEOPLE_AROUND_YOU],
+  );
+  const own = scrollToPlayerRow ? positionOf(entries, currentPlayerId) : -1;
+
+  // Each redraw leads back to the player: turning to this page, or new places on the board.
+  useEffect(() => {
+    if (hasAppeared.current && own > 0) {
+      if (isFarDown) list.current?.scrollToEnd({ animated: true });
+      else list.current?.scrollToIndex({ index: Math.max(own - 5, 0), animated: true })?.catch(() => {});
+    }
+    hasAppeared.current = true;
+  });
+
+  return (
+    <>
+      <FlashList
+        ref={list}
+        data={entries}
+        extraData={currentPlayerId}
+        // A player may be listed twice, and names are shared.
+        keyExtractor={(entry, index) => `${index}-${typeof entry === 'string' ? entry : entry.userId}`}
+        getItemType={(entry) => (typeof entry === 'string' ? 'heading' : 'row')}
+        stickyHeaderIndices={[...headings]}
+        // One entry before the player's row, which the heading that stays on top would cover.
+        initialScrollIndex={own > 1 ? own - 1 : undefined}
+        nestedScrollEnabled
+        renderItem={({ item }) => (
+          <View style={styles.entry}>
+            {typeof item === 'string' ? (
+              <View style={styles.heading}>
+                <MyText
+                  accessibilityRole="header"
+                  numberOfLines={1}
+                  adjustsFontSizeToFit
+                  style={styles.headingText}
+                >
+                  {item}
+                </MyText>
+              </View>
+            ) : (
+              <LeaderRow
+                leader={item}
+                isCurrentPlayer={!!item.userId && item.userId === currentPlayerId}
+                onPress={setSelectedId}
+              />
+            )}
+          </View>
+        )}
+      />
+      <OtherPlayerProfileModal playerId={selectedId} closeModal={() => setSelectedId(undefined)} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  entry: { paddingBottom: 6 },
+  heading: { height: 30, justifyContent: 'center', borderRadius: 5, backgroundColor: '#ca6c00' },
+  headingText: { paddingHorizontal: 8, color: MyColors.white, fontSize: 20, textAlign: 'center' },
+});

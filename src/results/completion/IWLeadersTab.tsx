@@ -1,0 +1,94 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { useAtomValue } from 'jotai';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import type { TimeFrame } from '@/domain/BackendEnums';
+import { TimeFrameEnumLocal } from '@/domain/LocalEnums';
+import type { LeaderboardEntry } from '@/domain/records/social';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { capitalizeEachWord } from '@/domain/utils/text';
+import { isNullOrEmptyGuid } from '@/domain/utils/validation';
+import { MyText } from '@/ui/MyText';
+import { LeaderRow } from '../leaderboard/LeaderRow';
+
+type Props = {
+  leaderboard: readonly LeaderboardEntry[];
+  /** Where the list begins, so that the player is in sight. */
+  currentPlayerIndex: number;
+  showPlayerModal: (userId: string) => void;
+  currentUserId: string | undefined;
+  singularRowSuffixSingular: string;
+  singularRowSuffixPlural: string;
+  /** The player is a guest, whatever name the board has for them. */
+  hasSavePoints: boolean;
+  timeFrame: TimeFrame;
+};
+
+export function IWLeadersTab({
+  leaderboard,
+  currentPlayerIndex,
+  showPlayerModal,
+  currentUserId,
+  singularRowSuffixSingular,
+  singularRowSuffixPlural,
+  hasSavePoints,
+  timeFrame,
+}: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const list = useRef<FlashListRef<LeaderboardEntry>>(null);
+  const lastIndex = useRef(currentPlayerIndex);
+  useEffect(() => {
+    const hasMoved = lastIndex.current > 0 && lastIndex.current !== currentPlayerIndex;
+    lastIndex.current = currentPlayerIndex;
+    if (hasMoved) list.current?.scrollToIndex({ index: currentPlayerIndex, animated: true })?.catch(() => {});
+  }, [currentPlayerIndex]);
+
+  return (
+    <View style={styles.column}>
+      {timeFrame === TimeFrameEnumLocal.Weekly && (
+        <MyText style={styles.text}>{capitalizeEachWord(texts[ServerTextKey.PAST_7_DAY_LEADERS])}</MyText>
+      )}
+      {leaderboard.length === 0 && (
+        <MyText style={[styles.text, styles.empty]}>
+          {capitalizeEachWord(texts[ServerTextKey.NO_LEADERS])}
+        </MyText>
+      )}
+      <FlashList
+        ref={list}
+        data={leaderboard}
+        extraData={hasSavePoints}
+        keyExtractor={({ userId }, index) =>
+          isNullOrEmptyGuid(userId) ? String(index) : `${index}-${userId}`
+        }
+        initialScrollIndex={currentPlayerIndex || undefined}
+        nestedScrollEnabled
+        contentContainerStyle={styles.rows}
+        renderItem={({ item }) => {
+          const isCurrentPlayer = !!item.userId && item.userId === currentUserId;
+          return (
+            <View style={styles.row}>
+              <LeaderRow
+                leader={item}
+                isCurrentPlayer={isCurrentPlayer}
+                username={isCurrentPlayer && hasSavePoints ? texts[ServerTextKey.GUEST] : undefined}
+                singularRowSuffixSingular={singularRowSuffixSingular}
+                singularRowSuffixPlural={singularRowSuffixPlural}
+                onPress={showPlayerModal}
+              />
+            </View>
+          );
+        }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flex: 1 },
+  text: { marginBottom: 10, color: MyColors.white, fontSize: ThemeFontSizes.Medium, textAlign: 'center' },
+  empty: { marginTop: 30, fontSize: ThemeFontSizes.Large },
+  rows: { paddingBottom: 90 },
+  row: { paddingBottom: 5 },
+});

@@ -1,0 +1,32 @@
+import { memo } from 'react';
+import { CosmeticTypeLocal } from '@/domain/LocalEnums';
+import type { LeaderboardEntry } from '@/domain/records/social';
+import { getCosmeticData } from '@/domain/utils/records';
+import { RankRow } from '@/ui/RankRow';
+
+type Props = {
+  leader: LeaderboardEntry;
+  isCurrentPlayer: boolean;
+  /** The player's own row bears this in place of their name. */
+  username?: string;
+  singularRowSuffixSingular?: string;
+  singularRowSuffixPlural?: string;
+  onPress: (userId: string) => void;
+};
+
+export const LeaderRow = memo(function LeaderRow({ leader, username, ...row }: Props) {
+  const { userId, userName, rank, points, userDisplay } = leader;
+  const effect = getCosmeticData(CosmeticTypeLocal.TextEffect, userDisplay?.cosmeticTypeAndCosmeticDataDict);
+  return (
+    <RankRow
+      {...row}
+      rank={rank ?? 0}
+      userId={userId ?? ''}
+      username={username ?? userName ?? ''}
+      hasSelectedUsername
+      points={points ?? 0}
+      userBadgeImage={userDisplay?.badge?.imageUrl}
+      userTextEffect={effect?.textEffectType}
+    />
+  );
+});

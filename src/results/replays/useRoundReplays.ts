@@ -1,0 +1,109 @@
+import { useAtomValue } from 'jotai';
+import { useEffect, useState } from 'react';
+import { appConfigAtom, serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { userIdAtom } from '@/domain/atoms/user';
+import { GeneralRewardTypeEnum } from '@/domain/LocalEnums';
+import type { UserRoundResultDTO } from '@/domain/records/round';
+import type { UserVideoReplay } from '@/domain/records/social';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { share } from '@/platform/share';
+import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { errorRecord } from '@/services/errorRecord';
+import { GeneralRewardsAPI } from '@/services/GeneralRewardsAPI';
+import { inTime } from '@/services/inTime';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { useOneAtATime } from '@/ui/useOneAtATime';
+import { useUserVideoReplays } from '../useUserVideoReplays';
+import { bestHoleId, inHoleOrder } from './holes';
+
+const log = new ZbqLogger('UserVideoReplaysView');
+const POLL_MS = 2000;
+
+/** The reward for sharing a replay; undefined until it is known, 0 when there is none. */
+function useSharingReward(roundId: string) {
+  const [reward, setReward] = useState<number>();
+  useEffect(() => {
+    if (!roundId || !appStore.get(userIdAtom)) return;
+    inTime(GeneralRewardsAPI.getByType(GeneralRewardTypeEnum.SharedReplay)).then(
+      ({ data }) => setReward(data?.tokensToAward ?? 0),
+      (error) => {
+        log.error('Error getting general reward', errorRecord(error));
+        setReward(0);
+      },
+    );
+  }, [roundId]);
+  return reward;
+}
+
+/** The round's replays as the backend produces them, and what the player does with them. */
+export function useRoundReplays(roundId: string, { results }: UserRoundResultDTO) {
+  const isEnabled = useAtomValue(appConfigAtom)?.userReplaysEnabled ?? true;
+  const { getByUserIdAndRoundId, ...replays } = useUserVideoReplays(isEnabled);
+  const reward = useSharingReward(roundId);
+  const [pickedHoleId, pickHole] = useState<string>();
+  const [savedHoleIds, setSavedHoleIds] = useState<readonly unknown[]>([]);
+  const [sharedIds, setSharedIds] = useState<readonly string[]>([]);
+  const { run } = useOneAtATime();
+
+  useEffect(() => {
+    const userId = appStore.get(userIdAtom);
+    if (userId && roundId) void getByUserIdAndRoundId(userId, roundId);
+  }, [roundId, getByUserIdAndRoundId]);
+
+  // A replay may be listed before its film exists.
+  const filmed = replays.userVideoReplays?.filter(({ replayUrl }) => replayUrl).length ?? 0;
+  const isIncomplete = filmed < (results?.length ?? 0);
+  useEffect(() => {
+    if (!isIncomplete) return;
+    const timer = setInterval(() => {
+      const userId = appStore.get(userIdAtom);
+      if (userId && roundId) void getByUserIdAndRoundId(userId, roundId, true);
+    }, POLL_MS);
+    return () => clearInterval(timer);
+  }, [isIncomplete, roundId, getByUserIdAndRoundId]);
+
+  const holes = inHoleOrder(results ?? []);
+  const list = replays.userVideoReplays ?? [];
+  const holeId = pickedHoleId ?? bestHoleId(holes, list);
+
+  return {
+    holes,
+    holeId,
+    pickHole,
+    selected: list.find((replay) => replay.holeId === holeId),
+    reward,
+    isLoading: replays.isLoading || reward === undefined,
+    isUpdating: replays.isUpdating,
+    error: replays.error,
+    isSaved: (savedHoleId: unknown) => savedHoleIds.includes(savedHoleId),
+
+    markSaved(replay: UserVideoReplay) {
+      setSavedHoleIds((ids) => [...ids, replay.holeId]);
+      void trackEvent(AnalyticEventName.Round_SaveReplay);
+    },
+    unsave: (replay: UserVideoReplay) =>
+      run(async () => {
+        setSavedHoleIds((ids) => ids.filter((id) => id !== replay.holeId));
+        await replays.removeUserVideoReplay(replay.id);
+      }),
+    /** The first time on this page earns the reward. */
+    send: (replay: UserVideoReplay) =>
+      run(async () => {
+        try {
+          const title = appStore.get(serverTextDictAtom)[ServerTextKey.CHECKOUT_SWEET_SHOT];
+          await share.open({ title, message: replay.replayUrl ?? '' });
+        } catch (error) {
+          log.error('Error sharing a replay', errorRecord(error));
+          return;
+        }
+        if (sharedIds.includes(replay.id)) return;
+        await replays.awardPointsForSharing(replay.id);
+        await getUserDataState();
+        setSharedIds((ids) => [...ids, replay.id]);
+        void trackEvent(AnalyticEventName.Round_ShareReplay);
+      }),
+  };
+}
