@@ -1,7 +1,7 @@
 import type { HoleMetadataDTO } from '@/domain/records/course';
 import type { GreenLayout } from '../hole/HoleView';
 
-export const TEE = { x: 0.5, y: 0.82 };
+export const TEE = { x: 0.5, y: 0.73 };
 
 /** How a hole's green looks. It follows from the hole's id, so it needs no record of its own. */
 export function greenOf(hole: HoleMetadataDTO, courseName: string): GreenLayout {

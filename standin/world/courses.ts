@@ -220,13 +220,15 @@ function addCourse(world: World, { clock, picture }: Tools, plan: Plan, displayS
       actionControlConfig: {
         controlsType: ControlsTypeLocal.Circle,
         xPositionPercent: TEE.x,
-        yPositionPercent: TEE.y,
+        // On tall phones the client's ring lies a little lower than this.
+        yPositionPercent: TEE.y - 0.008,
         scalingFactor: 1,
       },
       targetingGuideConfig: {
         controlsType: ControlsTypeLocal.AimLine,
         xPositionPercent: TEE.x,
-        yPositionPercent: TEE.y,
+        // The client takes it from the height of the screen, which is taller than the picture.
+        yPositionPercent: TEE.y - 0.02,
         scalingFactor: 1,
       },
     };

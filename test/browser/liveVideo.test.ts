@@ -38,7 +38,7 @@ async function moreFrames(page: Page) {
 const robotColumn = (page: Page) =>
   page.evaluate(() => {
     const canvas = document.createElement('canvas');
-    const [width, top, height] = [360, 580, 40];
+    const [width, top, height] = [360, 522, 40];
     Object.assign(canvas, { width, height });
     const context = canvas.getContext('2d');
     const video = document.querySelector('video');
