@@ -169,6 +169,20 @@ test('after a purchase the way into a round opens only where the player may play
   await screen.findByRole('button', { name: 'Close' }, patience);
 });
 
+test('a player below the level learns how far it is, once that is known', async () => {
+  const stored = live.backend.world.courses[courseOf('Harvest Cup').course.id];
+  if (stored) stored.minimumLevelRequired = 40;
+  live.backend.rules.add({ id: 'progress', method: 'GET', path: '^/user-progressions', hold: true });
+  await openCourse('Harvest Cup');
+  await press(/^Unlocks At/);
+  expect(screen.queryByText('Reach level 40 to unlock!')).toBeNull();
+  await waitFor(() => {
+    live.backend.rules.release('progress');
+    screen.getByText('Reach level 40 to unlock!');
+  }, patience);
+  expect(screen.queryByText('Checking with robots')).toBeNull();
+});
+
 test('the group of the course and its queue are asked for again on a new connection', async () => {
   await openCourse('Harvest Cup');
   const asked = () => live.calls('connection').filter(([, id]) => id === courseOf('Harvest Cup').course.id);

@@ -126,6 +126,15 @@ test.each([
   expect(releases).toBe(1);
 });
 
+test('a round that is announced while another one is prepared keeps its hubs when the screen goes', async () => {
+  void start.start(ORDER);
+  await settle();
+  await start.open({ id: 'round' }, 'resumed');
+  start.leave();
+  await connect();
+  expect([payments(), releases]).toEqual([0, 0]);
+});
+
 test('without its connections a round is neither paid for nor waited for', async () => {
   void start.start(ORDER);
   await settle();

@@ -135,6 +135,8 @@ export class RoundStart {
     if (this.isOpening) return;
     this.isOpening = true;
     this.turn += 1;
+    // From here on the hubs are the round's.
+    this.stage = 'idle';
     try {
       await this.released;
       if (await this.screen.open(round, arrival)) this.settle();

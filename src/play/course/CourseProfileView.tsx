@@ -69,7 +69,7 @@ export function CourseProfileView({
   const isDown = !!course.isMaintenanceMode && !isStaff;
   const hasBallBonus = !!course.courseAttributes?.includes(CourseAttributesLocal.BallBonusEvent);
   const hasPlayExpiry = !!course.isCourseTicketRequired && !!course.coursePricingDTO?.expiryDate;
-  const canWatch = !!course.watchCameras?.[0];
+  const canWatch = !!course.watchCameras?.[0]?.robotId;
   const playButtonDisabled = !isStaff && (rules.isBarred || playButtonLoading);
   const playsWord =
     playsLeft === undefined || playsLeft > 1 ? ServerTextKey.PLAYS_LEFT : ServerTextKey.PLAY_LEFT;

@@ -2,6 +2,7 @@ import { useAtomValue } from 'jotai';
 import { memo, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
+import { roundMetaDataAtom } from '@/domain/atoms/courses';
 import { CourseAttributesLocal } from '@/domain/LocalEnums';
 import type { CourseAggregate, HoleViewModel } from '@/domain/records/course';
 import type { Prize } from '@/domain/records/prize';
@@ -50,6 +51,7 @@ export const CourseTabView = memo(function CourseTabView({
   onReload,
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
+  const metaData = useAtomValue(roundMetaDataAtom);
   const [selected, setSelected] = useState<string>();
   const [opened, setOpened] = useState<readonly string[]>([]);
   const [playerId, setPlayerId] = useState<string>();
@@ -102,14 +104,14 @@ export const CourseTabView = memo(function CourseTabView({
     );
   }
 
-  if (hasAskedForHoles && !holes.length) {
+  if (hasAskedForHoles && !metaData) {
     return (
       <View style={[styles.frame, styles.page, styles.closed]}>
         <LoadError onRetry={onReload} />
       </View>
     );
   }
-  const isLoaded = hasAskedForTournament && holes.length > 0;
+  const isLoaded = hasAskedForTournament && (hasAskedForHoles || holes.length > 0);
   return (
     <View style={styles.frame}>
       <TabView

@@ -54,6 +54,7 @@ export function useCourse({ courseAggregateView, isFromResultScreen }: CourseDet
   }, [courseId, change]);
 
   const refetchHoles = useCallback(async () => {
+    setHasAskedForHoles(false);
     await inTime(fetchRoundMetaData(appStore.get(userIdAtom) ?? '', courseId)).catch(log.error);
     setHasAskedForHoles(true);
   }, [courseId]);

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { inTime } from '@/services/inTime';
 import { logRefusal } from '@/services/logRefusal';
@@ -19,6 +20,10 @@ export function usePlayFlow() {
     notificationQueue: null,
   });
   const { run, isRunning: isPreparing } = useOneAtATime();
+  const navigation = useNavigation();
+  const close = useCallback(() => setIsOpen(false), []);
+  // Dialogs lie above all screens; they must not stay when the player is taken elsewhere.
+  useFocusEffect(useCallback(() => close, [close]));
 
   const findNotificationInfo = async () => {
     try {
@@ -36,7 +41,7 @@ export function usePlayFlow() {
     run(async () => {
       await findNotificationInfo();
       await requestMicrophonePermissionIOS();
-      setIsOpen(true);
+      if (navigation.isFocused()) setIsOpen(true);
     });
-  return { isOpen, isPreparing, notificationInfo, open, close: () => setIsOpen(false) };
+  return { isOpen, isPreparing, notificationInfo, open, close };
 }

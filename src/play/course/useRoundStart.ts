@@ -1,5 +1,5 @@
 import { HubConnectionState } from '@microsoft/signalr';
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { type NavigationProp, useFocusEffect, useNavigation } from '@react-navigation/native';
 import { RESET } from 'jotai/utils';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { appStore } from '@/domain/atoms/appStore';
@@ -185,7 +185,7 @@ export function useRoundStart({ readView, userProgressionStats, isDeepLink, onOp
     undefined,
     useCallback(() => roundStart.interrupt(), [roundStart]),
   );
-  useEffect(() => () => roundStart.leave(), [roundStart]);
+  useFocusEffect(useCallback(() => () => roundStart.leave(), [roundStart]));
 
   return {
     ...state,
