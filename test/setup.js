@@ -25,6 +25,12 @@ jest.mock('expo-video', () => ({
   useVideoPlayer: () => ({ status: 'loading', play() {}, pause() {}, addListener: () => ({ remove() {} }) }),
 }));
 
+// Vector animations are drawn into a page.
+jest.mock('lottie-web/build/player/lottie_light', () => {
+  const animation = { totalFrames: 1, addEventListener() {}, setSpeed() {}, goToAndStop() {}, destroy() {} };
+  return { __esModule: true, default: { loadAnimation: () => animation } };
+});
+
 // Only builds for the stand-in keep a record of what was asked of the device.
 process.env.EXPO_PUBLIC_STANDIN = '1';
 
