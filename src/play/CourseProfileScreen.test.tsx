@@ -110,7 +110,10 @@ test('a double press pays once, after both hubs are connected, and leads to the 
 });
 
 test('a round with others before it waits in the live view', async () => {
+  // Nobody waits for the analytics.
+  live.backend.rules.add({ method: 'POST', path: '^/analytics', hold: true });
   await openCourse('Lighthouse Cove');
+  await screen.findByRole('tab', { name: 'LEADERS' }, patience);
   fireEvent.press(await openDialog('5 Tokens'));
   await reach('WatchLiveScreen');
   expect(here()?.params).toMatchObject({

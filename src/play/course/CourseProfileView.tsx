@@ -3,9 +3,9 @@ import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
 import { type ComponentProps, type ReactNode, useState } from 'react';
-import { Image, type LayoutRectangle, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, Pressable, ScrollView, StyleSheet } from 'react-native';
 import { appConfigAtom, serverTextDictAtom } from '@/domain/atoms/app';
-import { CourseAttributesLocal, CourseStatusEnum } from '@/domain/LocalEnums';
+import { CourseStatusEnum } from '@/domain/LocalEnums';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import type { CourseAggregate, HoleViewModel } from '@/domain/records/course';
 import type { UserProgression } from '@/domain/records/round';
@@ -19,16 +19,14 @@ import { GameButton } from '@/ui/GameButton';
 import { MyText } from '@/ui/MyText';
 import { SeeMoreExpandable } from '@/ui/SeeMoreExpandable';
 import { useOpening } from '../courseLocks';
+import { ButtonRow } from './parts/ButtonRow';
 import { CourseInfoModal } from './parts/CourseInfoModal';
-import { PlayButton } from './parts/PlayButton';
-import { PlayPanel } from './parts/PlayPanel';
 import { UnlockLevelModal } from './parts/UnlockLevelModal';
-import { WatchButton } from './parts/WatchButton';
-import type { playRules } from './playRules';
+import type { PlayRules } from './playRules';
 
 type Props = {
   course: CourseAggregate;
-  rules: ReturnType<typeof playRules>;
+  rules: PlayRules;
   holeViewModelList: HoleViewModel[];
   /** A number, or "max" when the course is full. */
   numberOfUsersQueuedForFirstHole: string;
@@ -62,66 +60,15 @@ export function CourseProfileView({
   const navigation = useNavigation<NavigationProp<RouteParams>>();
   const [isInfoOpen, setIsInfoOpen] = useState(false);
   const [wantsLevel, setWantsLevel] = useState(false);
-  const [playButton, setPlayButton] = useState<LayoutRectangle>();
   const { opensAt, lookAgain } = useOpening(course);
 
-  const { isStaff, isPromo, hasLevel, playsLeft } = rules;
+  const { isStaff, isPromo, hasLevel } = rules;
   const isDown = !!course.isMaintenanceMode && !isStaff;
-  const hasBallBonus = !!course.courseAttributes?.includes(CourseAttributesLocal.BallBonusEvent);
-  const hasPlayExpiry = !!course.isCourseTicketRequired && !!course.coursePricingDTO?.expiryDate;
-  const canWatch = !!course.watchCameras?.[0]?.robotId;
-  const playButtonDisabled = !isStaff && (rules.isBarred || playButtonLoading);
-  const playsWord =
-    playsLeft === undefined || playsLeft > 1 ? ServerTextKey.PLAYS_LEFT : ServerTextKey.PLAY_LEFT;
 
   const openCourse = () => {
     lookAgain();
     getCourseAggViewByCourseId();
   };
-
-  const buttons = (
-    <View style={[styles.buttons, (hasPlayExpiry || hasBallBonus) && styles.aboveText]}>
-      <View style={styles.half}>
-        {playButton && (
-          <PlayPanel
-            course={course}
-            playButton={playButton}
-            hasBallBonus={hasBallBonus}
-            hasPlayExpiry={hasPlayExpiry && hasLevel}
-            onExpire={getCourseAggViewByCourseId}
-          />
-        )}
-        <PlayButton
-          coursePricing={course.coursePricingDTO?.coursePricingDisplayText}
-          levelRequired={course.minimumLevelRequired}
-          userLevelRequirementMet={hasLevel}
-          until={opensAt}
-          onFinish={openCourse}
-          hasReachedTournamentPlayLimit={rules.hasReachedPlayLimit}
-          playLimit={rules.playLimit}
-          playLimitText={playsLeft === undefined ? '' : `${playsLeft} ${texts[playsWord]}`}
-          playButtonLoading={playButtonLoading}
-          playButtonDisabled={playButtonDisabled}
-          // A locked button takes the press, to shake its padlock.
-          disabled={playButtonDisabled && opensAt === undefined}
-          shine={hasBallBonus}
-          shineWidth={70}
-          shineHeight={70}
-          onLayout={({ nativeEvent }) => setPlayButton(nativeEvent.layout)}
-          onPress={hasLevel ? onPressPlay : () => setWantsLevel(true)}
-        />
-      </View>
-      <View style={styles.half}>
-        <WatchButton
-          disabled={isDown || !canWatch}
-          watchLiveEnabled={canWatch}
-          loading={numberOfUsersWatching === undefined}
-          liveViewerCount={numberOfUsersWatching ?? 0}
-          onPress={toggleDisplayWatchLive}
-        />
-      </View>
-    </View>
-  );
 
   const promoButton = (
     <GameButton
@@ -162,8 +109,20 @@ export function CourseProfileView({
       {course.isMaintenanceMode && (
         <MyText style={styles.notice}>{texts[ServerTextKey.COURSE_MAINTENANCE_MODE_TXT]}</MyText>
       )}
-      {!isPromo && opensAt === undefined && <QueueText count={queueCount} />}
-      {!isPromo && buttons}
+      {!isPromo && !isDown && opensAt === undefined && <QueueText count={queueCount} />}
+      {!isPromo && (
+        <ButtonRow
+          course={course}
+          rules={rules}
+          opensAt={opensAt}
+          onOpen={openCourse}
+          numberOfUsersWatching={numberOfUsersWatching}
+          playButtonLoading={playButtonLoading}
+          onPressPlay={hasLevel ? onPressPlay : () => setWantsLevel(true)}
+          onPressWatch={toggleDisplayWatchLive}
+          onExpire={getCourseAggViewByCourseId}
+        />
+      )}
       {!!course.description && !isDown && (
         <SeeMoreExpandable
           text={course.description}
@@ -313,9 +272,6 @@ const styles = StyleSheet.create({
     fontSize: ThemeFontSizes.Medium,
     textAlign: 'center',
   },
-  buttons: { flexDirection: 'row', gap: 8 },
-  aboveText: { marginBottom: 45 },
-  half: { flex: 1 },
   description: { marginTop: 8 },
   promo: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
   rules: { alignSelf: 'center', marginTop: 8 },

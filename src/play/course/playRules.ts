@@ -39,3 +39,5 @@ export function playRules({ course, metaData, roles, userLevel }: Facts) {
     canPlay: isShown && !isPromo && !isBarred && hasLevel,
   };
 }
+
+export type PlayRules = ReturnType<typeof playRules>;

@@ -1,32 +1,19 @@
 import { HubConnectionState } from '@microsoft/signalr';
-import { type NavigationProp, useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useFocusEffect } from '@react-navigation/native';
 import { RESET } from 'jotai/utils';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { appStore } from '@/domain/atoms/appStore';
-import { holeViewModelListAtom, mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
-import { userIdAtom } from '@/domain/atoms/user';
-import { AppName, RoundTypeLocal } from '@/domain/LocalEnums';
-import { NavigationService } from '@/domain/NavigationService';
-import type { RouteParams } from '@/domain/NavScreenKeys';
-import type { CourseAggregateView } from '@/domain/records/course';
-import type { RoundAggregate, UserProgression } from '@/domain/records/round';
+import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
+import type { RoundAggregate } from '@/domain/records/round';
 import { useAppState } from '@/domain/useAppState';
-import { timeout } from '@/domain/utils/timeout';
 import { Guid } from '@/realtime/Guid';
 import { HubConnectionManager, type HubType } from '@/realtime/HubConnectionManager';
 import { useConnectionHub, useHoleHub } from '@/realtime/useSignalRHub';
 import { filterAndPrioritizeClientChannels } from '@/realtime/videoChannels';
 import { useWebRtcContext } from '@/realtime/WebRtcContext';
-import { AnalyticEventName } from '@/services/AnalyticEventName';
-import { requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
-import { fetchRoundMetaData, turnRoundMetaDataTo } from '@/services/useGetRoundMetaData';
 import { getUserDataState } from '@/services/useGetUserDataState';
-import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { useCommonRootContext } from '@/shell/CommonRootContext';
-import { resumeRound } from '@/shell/resumeRound';
-import { RTMP_DELAY_BEFORE_UNMOUNT_MS } from '@/watchlive/streamTiming';
-import { type Arrival, type RoundScreen, RoundStart } from '../RoundStart';
-import { roundStartedEvent } from './roundStartedEvent';
+import { type RoundScreen, RoundStart } from '../RoundStart';
+import { needHoles, type RoundOpeningOptions, useRoundOpening } from './useRoundOpening';
 
 const hubOf = (type: HubType) => HubConnectionManager.getInstance().connections[type];
 const isConnected = (type: HubType) => hubOf(type)?.hubConnection.state === HubConnectionState.Connected;
@@ -37,30 +24,17 @@ async function connect(type: HubType, startHub: () => Promise<void>) {
   await hubOf(type)?.start();
 }
 
-/** The course's holes; they are loaded first if that hasn't happened yet. */
-async function needHoles(courseId: string) {
-  const held = appStore.get(holeViewModelListAtom);
-  return held.length ? held : fetchRoundMetaData(appStore.get(userIdAtom) ?? '', courseId);
-}
+const timeOf = (round: RoundAggregate) => Date.parse(round.updatedDate ?? '');
 
-const isOwnSolo = ({ round }: RoundAggregate) =>
-  round?.roundType !== RoundTypeLocal.Multiplayer &&
-  (round?.appName ?? AppName.VurezoVozo) === AppName.VurezoVozo;
-
-const timeOf = (round: RoundAggregate | undefined) => Date.parse(round?.updatedDate ?? '');
-
-type Options = {
-  readView: () => CourseAggregateView;
-  userProgressionStats?: UserProgression;
-  isDeepLink?: boolean;
+type Options = RoundOpeningOptions & {
   /** The player has gone on to the round. */
   onOpened: () => void;
 };
 
 /** Starts a round on the course, and leads the player to every round that the backend announces meanwhile. */
-export function useRoundStart({ readView, userProgressionStats, isDeepLink, onOpened }: Options) {
-  const navigation = useNavigation<NavigationProp<RouteParams>>();
-  const { toggleTabBar, toggleNetworkStatus } = useCommonRootContext();
+export function useRoundStart({ onOpened, ...options }: Options) {
+  const { readView } = options;
+  const { watch, openRound } = useRoundOpening(options);
   const video = useWebRtcContext();
   const [state, setState] = useState({ isStarting: false, error: '' });
   const syncedRound = useRef<RoundAggregate>(undefined);
@@ -79,57 +53,9 @@ export function useRoundStart({ readView, userProgressionStats, isDeepLink, onOp
       },
     },
   });
-
-  const showLive = (params: RouteParams['WatchLiveScreen']) => {
-    toggleTabBar(false);
-    toggleNetworkStatus(false);
-    navigation.navigate('WatchLiveScreen', params);
-  };
-
-  const watch = async (roundAggregate: RoundAggregate | null = null) => {
-    await requestMicrophonePermissionIOS();
-    const isInGame = roundAggregate !== null;
-    showLive({ courseAggregateView: readView(), userProgressionStats, isInGame, roundAggregate });
-  };
-
-  const openElsewhere = async (round: RoundAggregate) => {
-    // Should the other course's holes not come, these ones would be taken for them.
-    if (isOwnSolo(round) && round.round?.courseId) turnRoundMetaDataTo(round.round.courseId);
-    const target = await resumeRound(round, appStore.get(userIdAtom) ?? '');
-    if (!target) return false;
-    if (target.screen === 'WatchLiveScreen') showLive(target.params ?? {});
-    else NavigationService.reset({ index: 0, routes: [{ name: target.screen, params: target.params }] });
-    return true;
-  };
-
-  const openHere = async (announced: RoundAggregate, arrival: Arrival) => {
-    const { course } = readView();
-    if (arrival !== 'found') {
-      const deepLink = arrival === 'queued' && { isDeepLink: isDeepLink ? 1 : 0 };
-      void trackEvent(AnalyticEventName.Round_Started, {
-        ...roundStartedEvent(announced, course),
-        ...deepLink,
-      });
-    }
-    const matchHoleMetaData = await needHoles(course.id);
-    await timeout(RTMP_DELAY_BEFORE_UNMOUNT_MS);
-
+  const newest = (round: RoundAggregate) => {
     const synced = syncedRound.current;
-    const roundAggregate = synced && timeOf(synced) > timeOf(announced) ? synced : announced;
-    const isWaiting = (roundAggregate.holeQueue?.estimatedQueuePosition ?? 0) > 1;
-    if (isWaiting && course.watchCameras?.[0]?.robotId) {
-      await watch(roundAggregate);
-      return true;
-    }
-    NavigationService.navigateToGameScreen({
-      roundAggregate,
-      isResumingRound: arrival !== 'queued',
-      matchHoleMetaData,
-      courses: [course],
-      opponentPlayersIconInfo: null,
-      courseAggregateView: readView(),
-    });
-    return true;
+    return synced && timeOf(synced) > timeOf(round) ? synced : round;
   };
 
   const screen: RoundScreen = {
@@ -148,9 +74,7 @@ export function useRoundStart({ readView, userProgressionStats, isDeepLink, onOp
       void video.stopWebRtcSignallingHub();
     },
     async open(round, arrival) {
-      const { id } = readView().course;
-      const isHere = isOwnSolo(round) && (round.round?.courseId ?? id) === id;
-      const isOpen = await (isHere ? openHere(round, arrival) : openElsewhere(round));
+      const isOpen = await openRound(round, arrival, newest);
       void getUserDataState();
       if (isOpen) onOpened();
       return isOpen;
