@@ -63,25 +63,31 @@ export function ModeSelectScreen(props: ScreenProps<'ModeSelectScreen'>) {
   const playMatch = useCallback(() => go('MultiplayerOptionsScreen'), [go]);
   const playSolo = useCallback(() => go('CourseSelect'), [go]);
 
-  const watch = () =>
-    run(async () => {
-      const courseAggregateView = await freshWatchCourse();
-      if (!courseAggregateView?.course) {
-        const message = texts[ServerTextKey.GLOBAL_WATCHCAM_VIEW_ERROR];
-        showToastModal({ iconType: 'error', message, color: MyColors.red, timeoutInMs: 4000 });
-        return;
-      }
-      if (!navigation.isFocused()) return;
-      toggleTabBar(false);
-      toggleNetworkStatus(false);
-      void playSound(Sounds[SoundId.TabClick]);
-      navigation.navigate('WatchLiveScreen', {
-        courseAggregateView,
-        isInGame: false,
-        roundAggregate: undefined,
-        isGlobalWatchCam: true,
-      });
-    });
+  const error = texts[ServerTextKey.GLOBAL_WATCHCAM_VIEW_ERROR];
+  const watch = useCallback(
+    () =>
+      void run(async () => {
+        const courseAggregateView = await freshWatchCourse();
+        if (!courseAggregateView?.course) {
+          showToastModal({ iconType: 'error', message: error, color: MyColors.red, timeoutInMs: 4000 });
+          return;
+        }
+        if (!navigation.isFocused()) return;
+        toggleTabBar(false);
+        toggleNetworkStatus(false);
+        void playSound(Sounds[SoundId.TabClick]);
+        navigation.navigate('WatchLiveScreen', {
+          courseAggregateView,
+          isInGame: false,
+          roundAggregate: undefined,
+          isGlobalWatchCam: true,
+        });
+      }),
+    [run, freshWatchCourse, error, navigation, toggleTabBar, toggleNetworkStatus, playSound],
+  );
+  const openSibling = useCallback(() => {
+    if (sibling) openModal('QuorviPromotionModal', { coursePromos: sibling });
+  }, [sibling]);
 
   const shownPromos = useMemo(() => eventPromos?.filter(({ isHidden }) => !isHidden), [eventPromos]);
   const openPromo = useCallback(
@@ -149,7 +155,7 @@ export function ModeSelectScreen(props: ScreenProps<'ModeSelectScreen'>) {
             topTintColor="#00c23d"
             gradientColors={promoColors}
             shadowColor="#012b00"
-            onPress={() => openModal('QuorviPromotionModal', { coursePromos: sibling })}
+            onPress={openSibling}
           />
         )}
         <ModeButton

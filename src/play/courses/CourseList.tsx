@@ -102,6 +102,6 @@ const styles = StyleSheet.create({
   more: { marginTop: 10, marginBottom: COURSE_LIST_ITEM_HEIGHT },
   gap: { height: COURSE_LIST_ITEM_HEIGHT + 80 },
   end: { gap: 10, marginHorizontal: 15, marginBottom: COURSE_LIST_ITEM_HEIGHT },
-  empty: { alignItems: 'center' },
+  empty: { alignItems: 'center', paddingTop: 40 },
   emptyText: { marginVertical: 10, color: MyColors.white, fontSize: 24, textAlign: 'center' },
 });

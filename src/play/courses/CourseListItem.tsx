@@ -147,6 +147,11 @@ function Mark({ icon, level }: { icon: 'wrench' | 'lock'; level?: number | null 
   );
 }
 
+const shadow = {
+  textShadowColor: 'rgba(0, 0, 0, 0.6)',
+  textShadowOffset: { width: 0, height: 2 },
+  textShadowRadius: 4,
+};
 const styles = StyleSheet.create({
   tile: { height: COURSE_LIST_ITEM_HEIGHT + COURSE_LIST_ITEM_BOTTOM, paddingHorizontal: 10 },
   pressed: { opacity: 0.5 },
@@ -164,12 +169,14 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   mark: { position: 'absolute', top: 8, right: 0, left: 0, alignItems: 'center', pointerEvents: 'none' },
-  markIcon: {
-    textShadowColor: 'rgba(0, 0, 0, 0.4)',
-    textShadowOffset: { width: 0, height: 2 },
-    textShadowRadius: 4,
+  markIcon: shadow,
+  level: {
+    ...shadow,
+    marginTop: -6,
+    color: MyColors.white,
+    fontFamily: MY_FONT_FAMILY_EXTRA_BOLD,
+    fontSize: 18,
   },
-  level: { marginTop: -4, color: MyColors.white, fontFamily: MY_FONT_FAMILY_EXTRA_BOLD, fontSize: 16 },
   below: {
     position: 'absolute',
     right: 10,
