@@ -19,7 +19,9 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   CourseSelect: lazyComponent(async () => (await import('@/play/CourseSelectScreen')).CourseSelectScreen),
   CourseDetail: lazyComponent(async () => (await import('@/play/CourseProfileScreen')).CourseProfileScreen),
   WatchLiveScreen: placeholder,
-  PlayTutorialScreen: placeholder,
+  PlayTutorialScreen: lazyComponent(
+    async () => (await import('@/game/PlayTutorialScreen')).PlayTutorialScreen,
+  ),
 
   WinScreen: placeholder,
   TournamentDetails: placeholder,

@@ -1,0 +1,94 @@
+import { Image } from 'expo-image';
+import { useAtomValue } from 'jotai';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { FadeIn } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import PumpedMascotArt from '@/artwork/PumpedMascotArt';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import type { UserPrize } from '@/domain/records/prize';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { capitalizeEachWord } from '@/domain/utils/text';
+import { GoldTitleFullWidth } from '@/ui/GoldTitleFullWidth';
+import { MySpinner } from '@/ui/MySpinner';
+import { MyText } from '@/ui/MyText';
+import { Spin } from '@/ui/Spin';
+import { PulsingLine } from './PulsingLine';
+
+const rays = require('../../../assets/lightrays-fade.png');
+
+type Props = {
+  /** Undefined until the backend has answered, null without a prize. */
+  outcome: UserPrize | null | undefined;
+  onLeave(): void;
+};
+
+export function EndOverlay({ outcome, onLeave }: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const { top } = useSafeAreaInsets();
+  if (outcome === undefined) {
+    return (
+      <View style={[styles.layer, styles.waiting]}>
+        <MySpinner color={MyColors.white} />
+        <MyText style={styles.text}>{texts[ServerTextKey.COMPLETING_ROUND]}</MyText>
+      </View>
+    );
+  }
+
+  const { name, imageUrl } = outcome?.prizeAwarded ?? {};
+  const title = texts[outcome ? ServerTextKey.YOU_WON : ServerTextKey.GREAT_JOB];
+  return (
+    <Animated.View entering={FadeIn} style={styles.layer}>
+      <Pressable
+        accessibilityRole="button"
+        style={[styles.content, { paddingTop: top + 80 }]}
+        onPress={onLeave}
+      >
+        <GoldTitleFullWidth title={capitalizeEachWord(title)} />
+        <View style={styles.picture}>
+          {imageUrl ? (
+            <>
+              <Spin delayDuration={0} spinDuration={15_000} style={styles.rays}>
+                <Image source={rays} style={styles.raysPicture} />
+              </Spin>
+              <Image source={imageUrl} contentFit="contain" style={styles.prize} />
+            </>
+          ) : (
+            <PumpedMascotArt width={165} height={165} />
+          )}
+        </View>
+        <MyText style={styles.text}>
+          {name ? (
+            <>
+              {texts[ServerTextKey.PLAY_TUTORIAL_WIN_TEXT1]}
+              {'\n'}
+              <MyText style={styles.bold}>{name}</MyText>!{'\n\n'}
+              {texts[ServerTextKey.PLAY_TUTORIAL_WIN_TEXT2]}
+            </>
+          ) : (
+            texts[ServerTextKey.PLAY_TUTORIAL_WIN_TEXT_DEFAULT]
+          )}
+        </MyText>
+        <PulsingLine text={texts[ServerTextKey.TAP_TO_COMPLETE]} />
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: StyleSheet.absoluteFill,
+  waiting: { alignItems: 'center', justifyContent: 'center', gap: 16 },
+  content: { flex: 1, alignItems: 'center', gap: 30 },
+  picture: { width: 225, height: 225, alignItems: 'center', justifyContent: 'center' },
+  rays: { position: 'absolute', opacity: 0.5 },
+  raysPicture: { width: 225, height: 225 },
+  prize: { width: 125, height: 125 },
+  text: {
+    maxWidth: 320,
+    paddingHorizontal: 20,
+    color: MyColors.white,
+    fontSize: ThemeFontSizes.Large,
+    textAlign: 'center',
+  },
+  bold: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
+});
