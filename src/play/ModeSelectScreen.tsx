@@ -113,7 +113,11 @@ export function ModeSelectScreen(props: ScreenProps<'ModeSelectScreen'>) {
           <DriftingClouds height={skyHeight} />
           {eventPromos?.length ? (
             !!shownPromos?.length && (
-              <EventPromoCarousel eventPromoItems={shownPromos} setPromoModal={openPromo} />
+              <EventPromoCarousel
+                eventPromoItems={shownPromos}
+                setPromoModal={openPromo}
+                height={Math.min(130, skyHeight - 12)}
+              />
             )
           ) : (
             <Image

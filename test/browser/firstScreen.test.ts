@@ -109,7 +109,7 @@ describe('a link', () => {
   test.each([
     ['screen=WinScreen&prizeDrawId=d%201', 'WinScreen', { prizeDrawId: 'd%201' }],
     ['screen=WinScreen&courseTabId=t', 'CourseSelect', { courseTabId: 't' }],
-    ['param=showIAP', 'ModeSelectScreen', { showIAP: true, eventPromoId: '' }],
+    ['param=showIAP', 'IAPScreen', {}],
     ['param2=showIAP', 'ModeSelectScreen', {}],
     ['screen=UnclaimedPrizes', 'PrizeShop', { isDeepLink: true }],
     ['screen=MultiplayerOptionsScreen', 'MultiplayerOptionsScreen', {}],

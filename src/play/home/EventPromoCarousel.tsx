@@ -5,18 +5,17 @@ import { Carousel, type CarouselPanGesture } from 'react-native-reanimated-carou
 import type { EventPromo } from '@/domain/records/reward';
 import { useScreenFocused } from '@/ui/useScreenFocused';
 
-const PICTURE_HEIGHT = 130;
-
 // The screen around it scrolls up and down.
 const leaveVerticalPans = (pan: CarouselPanGesture) => {
   pan.activeOffsetX([-10, 10]).config.touchAction = 'pan-y';
 };
 
-type Props = { eventPromoItems: EventPromo[]; setPromoModal: (id: string) => void };
+type Props = { eventPromoItems: EventPromo[]; setPromoModal: (id: string) => void; height: number };
 
 export const EventPromoCarousel = memo(function EventPromoCarousel({
   eventPromoItems,
   setPromoModal,
+  height,
 }: Props) {
   const { width } = useWindowDimensions();
   const isFocused = useScreenFocused();
@@ -29,7 +28,7 @@ export const EventPromoCarousel = memo(function EventPromoCarousel({
       scrollEnabled={hasMore}
       autoplay={isFocused && hasMore}
       autoplayInterval={2800}
-      style={{ width, height: PICTURE_HEIGHT }}
+      style={{ width, height }}
       onConfigurePanGesture={leaveVerticalPans}
       renderItem={({ item }) => (
         <Pressable
@@ -48,5 +47,5 @@ export const EventPromoCarousel = memo(function EventPromoCarousel({
 const styles = StyleSheet.create({
   item: { flex: 1, paddingHorizontal: 12 },
   pressed: { transform: [{ scale: 0.97 }] },
-  picture: { width: '100%', height: PICTURE_HEIGHT },
+  picture: { width: '100%', height: '100%' },
 });
