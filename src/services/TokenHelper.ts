@@ -1,3 +1,5 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { isSigningInAtom } from '@/domain/atoms/user';
 import { AppName } from '@/domain/LocalEnums';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { AuthAPI } from './AuthAPI';
@@ -11,7 +13,6 @@ const log = new ZbqLogger('TokenHelper');
 const RENEW_BEFORE_MS = 3_600_000;
 
 let isRefreshingToken = false;
-let isPaused = false;
 
 const readSession = () => ({
   userId: StorageHelper.getUser()?.id,
@@ -57,7 +58,8 @@ export const TokenHelper = {
    * asks meanwhile gets the stored one, because the renewal makes requests of its own.
    */
   async GetToken(force = false) {
-    if (isPaused || isRefreshingToken || (!force && !isNearExpiry())) return StorageHelper.getToken();
+    const isPaused = appStore.get(isSigningInAtom) || isRefreshingToken;
+    if (isPaused || (!force && !isNearExpiry())) return StorageHelper.getToken();
     isRefreshingToken = true;
     log.info('Token Expiring');
     try {
@@ -72,7 +74,7 @@ export const TokenHelper = {
 
   /** While the start-up screen signs in, renewing would be a second sign-in, at worst with a second account. */
   pauseRenewal(paused: boolean) {
-    isPaused = paused;
+    appStore.set(isSigningInAtom, paused);
   },
 };
 

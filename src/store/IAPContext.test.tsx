@@ -8,6 +8,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import type { StorePurchase } from '@/platform/deviceTypes';
 import { purchases, type StoreListeners } from '@/platform/purchases';
 import { simulatedDevice } from '@/platform/simulatedDevice';
+import { TokenHelper } from '@/services/TokenHelper';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { startLiveBackend } from '../../test/liveBackend';
 import { until } from '../../test/until';
@@ -112,6 +113,16 @@ test('what fails after the backend has accepted a purchase does not make it a fa
   expect(handOvers()).toHaveLength(1);
 });
 
+test('a phone that sells an unfinished purchase once more ends the wait', async () => {
+  await startApp();
+  simulatedDevice.fail('purchases.finish');
+  await phoneShop.buy('tokens_50');
+  const [old = aPurchase()] = simulatedDevice.store.purchases;
+  jest.spyOn(purchases, 'buy').mockImplementation(async () => shop.onPurchase(old));
+  await expect(phoneShop.buy('tokens_50')).resolves.toEqual({ status: 'cancelled' });
+  expect(handOvers()).toHaveLength(1);
+});
+
 test.each([
   ['without a receipt', { receipt: undefined }, undefined],
   ['that gets an unclear answer', {}, { status: 202, body: {} }],
@@ -142,12 +153,13 @@ test('purchases that arrive together are each handed over, and each once', async
 });
 
 test('what is bought before the sign-in waits for the player', async () => {
-  act(() => setUser(undefined));
+  // The start-up shows the player of the last run before the backend knows them again.
+  TokenHelper.pauseRenewal(true);
   await startApp();
   shop.onPurchase(aPurchase());
   await new Promise((done) => setTimeout(done, 50));
   expect(handOvers()).toEqual([]);
-  signIn();
+  act(() => TokenHelper.pauseRenewal(false));
   await until(published, 'it is credited');
   expect(handOvers()).toHaveLength(1);
 });

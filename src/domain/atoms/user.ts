@@ -8,6 +8,10 @@ import { perPlayerAtom } from './perPlayerAtom';
 export const userAtom = atom<UserDTO | undefined>(undefined);
 export const userIdAtom = atom((get) => get(userAtom)?.id);
 
+/** While the start-up signs in, the user is the one of an earlier run, whose bearer token may have ended. */
+export const isSigningInAtom = atom(false);
+export const signedInUserIdAtom = atom((get) => (get(isSigningInAtom) ? undefined : get(userIdAtom)));
+
 /** The user record with balances, level and points, as last fetched. */
 export const userDataStateAtom = perPlayerAtom<UserDataState | undefined>(undefined);
 

@@ -48,9 +48,9 @@ function introduce(user: UserDTO) {
 /** Makes the answer's account the device's own. Nothing here waits, so it happens whole or not at all. */
 export function takeOverSession({ user, auth, locale }: AuthResponseDTO, device: DeviceInfo) {
   StorageHelper.setSession({ user, auth });
-  TokenHelper.pauseRenewal(false);
-
   setUser(!locale && device.languageCode ? { ...user, locale: device.languageCode } : { ...user });
+  // Only now: what waited for the sign-in goes on as this player.
+  TokenHelper.pauseRenewal(false);
   appStore.set(multiplayerRequestAtom, undefined);
 
   allowTracking(true);

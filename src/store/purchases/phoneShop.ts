@@ -2,7 +2,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { purchaseTransactionErrorAtom, successfulPurchaseAtom } from '@/domain/atoms/store';
-import { userIdAtom } from '@/domain/atoms/user';
+import { signedInUserIdAtom, userIdAtom } from '@/domain/atoms/user';
 import { ProductTransactionTypeEnum, ProductTypeLocal } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -114,6 +114,9 @@ async function credit(purchase: StorePurchase) {
   if (underWay.has(key)) return;
   if (accepted.has(key)) {
     await takeCare('a purchase was not finished', purchases.finish(purchase));
+    // An iPhone sells nothing new before that: who buys the product again gets the old purchase once more.
+    const waiting = orderFor(productId);
+    if (waiting) settleOrder({ status: 'cancelled' }, waiting);
     return;
   }
   if (!receipt) {
@@ -160,12 +163,12 @@ const endPending = (productId: string) =>
 
 function take(purchase: StorePurchase) {
   if (purchase.state === 'pending') endPending(purchase.productId);
-  else if (appStore.get(userIdAtom)) void credit(purchase);
+  else if (appStore.get(signedInUserIdAtom)) void credit(purchase);
   else beforeSignIn.push(purchase);
 }
 
 function takeWaiting() {
-  if (!appStore.get(userIdAtom)) return;
+  if (!appStore.get(signedInUserIdAtom)) return;
   for (const purchase of beforeSignIn.splice(0)) take(purchase);
 }
 
@@ -209,7 +212,7 @@ export const phoneShop = {
   },
 
   /** Purchases that were reported too early are handed over as soon as somebody signs in. Returns its end. */
-  followPlayer: () => appStore.sub(userIdAtom, takeWaiting),
+  followPlayer: () => appStore.sub(signedInUserIdAtom, takeWaiting),
 
   async products(ids: readonly string[]) {
     const products = await purchases.products(ids);
