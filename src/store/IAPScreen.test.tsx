@@ -152,6 +152,21 @@ test.each([
   expect(simulatedDevice.calls('purchases.buy')).toHaveLength(2);
 });
 
+test('the late end of a refused purchase does not free the packs while the next one runs', async () => {
+  await openShop();
+  live.backend.rules.add({ method: 'POST', path: '^/pending-products', hold: true });
+  const buy = async (times: number) => {
+    press(/^50 Tokens/);
+    await until(() => simulatedDevice.store.purchases.length === times, 'the phone has sold it');
+  };
+  await buy(1);
+  live.push('connection', 'BroadcastFailedTransaction', { error: { message: 'false receipt' } });
+  await until(() => toasts().length > 0, 'the player is told');
+  await buy(2);
+  await act(async () => {});
+  expect(offers()).not.toContain('120 Tokens, $2 CAD');
+});
+
 test('a gift comes over the hub; when the call fails it can be asked for again', async () => {
   await openShop();
   const { troubles } = live.backend.hubs.connection;

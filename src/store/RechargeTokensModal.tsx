@@ -68,7 +68,7 @@ function Body({ recharge, tokensRequested = 0, getProductsDTO }: BodyProps) {
     return <ErrorIconText message={handOverError === later ? later : `${handOverError}\n${later}`} />;
   }
   if (error) return <ErrorIconText message={error} />;
-  if (isBuying || (!rows && !recharge.hasNoOffer)) {
+  if (isBuying || (!rows?.length && !recharge.hasNoOffer)) {
     const text = texts[isVerifying ? ServerTextKey.VERIFYING : ServerTextKey.LOADING];
     return (
       <>

@@ -21,6 +21,7 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { useConnectionHub } from '@/realtime/useSignalRHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
 import { storePlatform } from '@/services/storePlatform';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
@@ -77,7 +78,7 @@ export function useIAPScreen(params: IAPScreenParams) {
   const finishFree = useEffectEvent(async (transaction: VerifiedTransaction) => {
     if (transaction.transactionType !== ProductTransactionTypeEnum.Free) return;
     const product = verifying.current;
-    await getUserDataState().catch((error) => log.error(errorRecord(error)));
+    await inTime(getUserDataState()).catch((error) => log.error(errorRecord(error)));
     askForProducts();
     celebrate(transaction);
     if (product && product === verifying.current && !isSoldInShop(product)) complete(product);
@@ -162,8 +163,10 @@ export function useIAPScreen(params: IAPScreenParams) {
     });
   };
 
-  const buy = async (product: Product) => {
+  const buy = async (wanted: Product) => {
     if (verifying.current) return;
+    // The late end of an earlier try must not pass for the end of this one.
+    const product = { ...wanted };
     setPurchase(undefined);
     begin(product);
     const endWith = (message: string) => {

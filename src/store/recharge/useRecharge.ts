@@ -17,7 +17,7 @@ import { HttpError } from '@/services/rest';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { phoneShop } from '../purchases/phoneShop';
-import { type PricedProduct, priceProducts, shopIds } from '../purchases/products';
+import { type PricedProduct, priceProducts } from '../purchases/products';
 
 const log = new ZbqLogger('RechargeTokensModal');
 /** How long the hub may take to confirm, and how long an error stays. */
@@ -39,7 +39,8 @@ type Options = {
 async function fetchOffer(request: GetProductsDTO) {
   const { data } = await ProductsAPI.getSuggestedProductsByPlatformAndDTO(request);
   const products = data ?? [];
-  const ids = shopIds(products);
+  // The phone's shop hands out free packs, too.
+  const ids = products.flatMap(({ appStoreProductId }) => appStoreProductId || []);
   return priceProducts(products, ids.length ? await phoneShop.products(ids) : []);
 }
 
@@ -97,7 +98,11 @@ export function useRecharge({ visible, tokensRequested = 0, roundId, getProducts
     let wanted = true;
     setHasNoOffer(false);
     inTime(fetchOffer(makeRequest())).then(
-      (offer) => wanted && setRows(offer),
+      (offer) => {
+        if (!wanted) return;
+        setRows(offer);
+        setHasNoOffer(offer.length === 0);
+      },
       (failure) => {
         log.warn('no offer', errorRecord(failure));
         if (!wanted) return;

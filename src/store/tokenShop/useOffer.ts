@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import type { IAPScreenParams } from '@/domain/NavScreenKeys';
@@ -6,7 +6,7 @@ import type { Product } from '@/domain/records/product';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
-import { inTime } from '@/services/inTime';
+import { inTime, LONGEST_WAIT_MS } from '@/services/inTime';
 import { phoneShop } from '../purchases/phoneShop';
 import { filterProducts, type PricedProduct, priceProducts, shopIds } from '../purchases/products';
 
@@ -31,6 +31,13 @@ export function useOffer({ productTypeFilter, hidePromoProducts }: IAPScreenPara
   /** Rows that are shown already stay. */
   const fail = (message?: string) =>
     setOffer((now) => (now.status === 'ready' ? now : { status: 'failed', message }));
+
+  const giveUp = useEffectEvent(() => fail());
+  useEffect(() => {
+    if (offer.status !== 'loading') return;
+    const timer = setTimeout(() => giveUp(), LONGEST_WAIT_MS);
+    return () => clearTimeout(timer);
+  }, [offer.status]);
 
   const show = async (products: readonly Product[]) => {
     newest.current = products;
