@@ -63,7 +63,7 @@ async function trackClaims(prizes: readonly UserPrize[], claimedFrom: string, is
     await trackEvent(AnalyticEventName.Claim_Prize, {
       prizeId: id,
       prizeName: name,
-      prizeSource: (source && SOURCES[source]) ?? 'Unknown',
+      prizeSource: SOURCES[source ?? UserPrizeSourceLocal.Unknown] ?? 'Unknown',
       prizeType: prizeType ? PrizeTypeLocal[prizeType] : undefined,
       prizeAmount: amount,
       claimedFrom,
