@@ -199,7 +199,8 @@ function SelectButton({ cosmeticType, cosmeticId, selected, userId, setError, on
       const [request, failureText] = change(userId, cosmeticId);
       try {
         await inTime(request);
-        await getUserDataState();
+        // The choice is made; the display follows with the next refresh at the latest.
+        await inTime(getUserDataState()).catch((error) => log.error(errorRecord(error)));
       } catch (error) {
         log.error('the choice could not be changed', errorRecord(error));
         setError?.(texts[failureText]);
