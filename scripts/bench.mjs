@@ -4,6 +4,7 @@ import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { register } from 'tsx/cjs/api';
 import { median } from './bench/median.mjs';
+import { benchRound } from './bench/round.mjs';
 import { benchScrolling } from './bench/scrolling.mjs';
 import { benchVideo } from './bench/video.mjs';
 import { bin, buildWeb, exportFor, findChromium, install, root, run } from './setup.mjs';
@@ -30,6 +31,7 @@ try {
     openingMs: await benchOpening(),
     scrollingFramesPerSecond: await benchScrolling(world, plainList.url),
     video: await benchVideo(world.browser, world.url),
+    round: await benchRound(world),
   };
   console.log(JSON.stringify(result, null, 2));
 } finally {

@@ -21,7 +21,7 @@ const TIME_LEFT_EVERY_MS = 5_000;
 const DECISION_MS = 3_000;
 const STROKE_MS = 500;
 const BALL_RESTS_MS = 600;
-const RESULT_SHOWN_MS = 2_000;
+const RESULT_SHOWN_MS = 3_000;
 
 const AIM_STEP_MS = 50;
 const AIM_PER_STEP_AND_SPEED = 1 / 85;

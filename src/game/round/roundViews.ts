@@ -165,7 +165,10 @@ export function inGameButtonsProps(
       status === GameScreenStateEnum.HolePreview ||
       status === GameScreenStateEnum.Spectating ||
       isPlayersTurn,
-    gameMenuToggle: () => round.dispatch({ type: 'EVENT_gameMenuToggle' }),
+    gameMenuToggle: () => {
+      // A round that has ended can't be cancelled any more.
+      if (!round.end) round.dispatch({ type: 'EVENT_gameMenuToggle' });
+    },
     topographyButtonVisible: isPlayersTurn && currentHoleMetadata?.robotType === RobotTypeLocal.Putter,
     hasTopography: !!slopes && !slopes.includes('flat'),
     onPressTopographyButton: () => {
