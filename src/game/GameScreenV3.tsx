@@ -7,6 +7,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { videoStatsForIndicatorAtom } from '@/domain/atoms/realtime';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
+import { HoleTopographyModal } from '@/play/HoleTopographyModal';
 import { NetworkStatusIndicator } from '@/realtime/NetworkStatusIndicator';
 import { useNetworkTools } from '@/realtime/useNetworkTools';
 import { NoConnectionModal } from '@/shell/NoConnectionModal';
@@ -27,6 +28,8 @@ import {
   inGameButtonsProps,
   playerActions,
   playingViewProps,
+  scoreOf,
+  showSlopes,
   spectatingViewProps,
 } from './round/roundViews';
 import { useRound } from './round/useRound';
@@ -48,8 +51,13 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
   const isLive = status === Playing || status === Spectating;
   const isVideoConnected = !!activeVideoChannel;
   const [actions] = useState(() => playerActions(round));
-  const hole = state.currentHoleMetadata;
+  // The playing layer is drawn anew only for what changes in it.
+  const { currentHoleMetadata: hole, puttResults, roundAggregate } = state;
   const currentHoleControls = useMemo(() => controlsOf(hole), [hole]);
+  const scoreTotal = useMemo(
+    () => scoreOf(round, { puttResults, roundAggregate }),
+    [round, puttResults, roundAggregate],
+  );
   const isBlack = isLive || (status === Init && !showInitFallback);
 
   const takeLayout = useCallback(
@@ -86,6 +94,7 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
             serverTextDict: texts,
             isVideoConnected,
             currentHoleControls,
+            scoreTotal,
             actions,
           })}
         />
@@ -101,6 +110,12 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
         })}
       />
       <GameMenuModal {...gameMenuProps(round, state)} />
+      <HoleTopographyModal
+        hole={roundAggregate?.robotPlayer?.hole}
+        isInGame
+        isVisible={status === Playing && state.elevationIsVisible}
+        onClose={() => showSlopes(round, false)}
+      />
 
       <MyModal visible={!!notices.ending}>
         <ErrorView

@@ -74,6 +74,7 @@ const styles = StyleSheet.create({
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_BOLD,
     fontSize: 40,
+    lineHeight: 44,
     textAlign: 'center',
   },
 });

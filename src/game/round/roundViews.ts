@@ -51,7 +51,10 @@ export const controlsOf = (hole: HoleMetadataDTO | undefined): CurrentHoleContro
 const sum = (numbers: (number | null | undefined)[]) =>
   numbers.reduce<number>((total, one) => total + (one ?? 0), 0);
 
-export function scoreOf({ isMatch, userId, opponentId }: Round, state: GameState): ScoreTotal {
+export function scoreOf(
+  { isMatch, userId, opponentId }: Round,
+  state: Pick<GameState, 'puttResults' | 'roundAggregate'>,
+): ScoreTotal {
   if (!isMatch) {
     const currentUserScore = sum(state.puttResults.flatMap(({ points, timeBonus }) => [points, timeBonus]));
     return { currentUserScore, opponentScore: 0 };
@@ -84,11 +87,12 @@ type PlayingInputs = {
   serverTextDict: ServerTextDict;
   isVideoConnected: boolean;
   currentHoleControls: CurrentHoleControls;
+  scoreTotal: ScoreTotal;
   actions: ReturnType<typeof playerActions>;
 };
 
 export function playingViewProps(round: Round, state: GameState, inputs: PlayingInputs): PlayingViewProps {
-  const { notices, serverTextDict, isVideoConnected, currentHoleControls, actions } = inputs;
+  const { notices, serverTextDict, isVideoConnected, currentHoleControls, scoreTotal, actions } = inputs;
   return {
     ...turnProps(state, isVideoConnected),
     ...actions,
@@ -111,7 +115,7 @@ export function playingViewProps(round: Round, state: GameState, inputs: Playing
     forceMinimum: notices.forceMinimum,
     shouldAnimateBonusBall: !notices.hasBonusBallAnimated,
     shouldRenderPuttTutorial: round.shouldRenderPuttTutorial,
-    scoreTotal: scoreOf(round, state),
+    scoreTotal,
     singleHole: round.params.matchHoleMetaData.length === 1,
     roundType: round.params.roundAggregate.round?.roundType,
   };

@@ -88,7 +88,7 @@ export function HolePreviewV3({
           {main}
         </MyText>
       </View>
-      <View style={styles.share}>
+      <View style={[styles.share, styles.queue]}>
         {isInQueue && secondsLeft >= 1 && !hasFinished ? (
           <>
             <MyText numberOfLines={2} adjustsFontSizeToFit style={styles.text}>
@@ -136,9 +136,11 @@ function useQueueTexts(status: PlayingStatus | undefined) {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: MyColors.orange },
   share: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, paddingHorizontal: 16 },
-  courses: { flexDirection: 'row' },
+  courses: { flexDirection: 'row', paddingVertical: 6 },
   course: { flex: 1, height: 100, maxHeight: '100%' },
   scoreCard: { flex: 3 },
+  // The clock keeps its height on the smallest phones.
+  queue: { minHeight: 112 },
   total: {
     marginHorizontal: 16,
     marginTop: 10,

@@ -1,0 +1,69 @@
+import { render, screen } from '@testing-library/react-native';
+import { defaultServerText } from '@/domain/defaultServerText';
+import { PuttResultTypeLocal, RoundTypeLocal, TimeBonusTypeLocal } from '@/domain/LocalEnums';
+import { aGameState } from '../round/testRecords';
+import type { PlayingViewProps } from '../round/viewProps';
+import { PlayingView } from './PlayingView';
+
+const { SwitchTriggered, Miss } = PuttResultTypeLocal;
+const { Solo, Multiplayer } = RoundTypeLocal;
+const ignore = () => {};
+
+const show = (more: Partial<PlayingViewProps>) =>
+  render(
+    <PlayingView
+      {...aGameState()}
+      serverTextDict={defaultServerText}
+      controlsUIVisible={false}
+      currentHoleControls={{ imageRatioXY: 0.5625 }}
+      shouldRenderPuttTutorial={false}
+      holeCountDownVisible
+      currentHoleMaxTime={45}
+      isCountingDown={false}
+      selectedInTheHoleAnimationIndex={0}
+      shouldAnimateBonusBall={false}
+      scoreTotal={{ currentUserScore: 107, opponentScore: 3 }}
+      roundType={Solo}
+      handleAimNudge={ignore}
+      handleAimLongPressStart={ignore}
+      handleAimLongPressComplete={ignore}
+      tapForceDispatch={ignore}
+      onPutt={ignore}
+      onCompleteRoundStartCount={ignore}
+      onBonusBallAnimationComplete={ignore}
+      {...more}
+    />,
+  );
+
+test.each<[string, Partial<PlayingViewProps>, string[]]>([
+  ['in a solo round', {}, ['107']],
+  ['on an only hole', { singleHole: true }, []],
+  ['in a match of one hole', { singleHole: true, roundType: Multiplayer }, ['107', '3']],
+  ['while a result shows, even one without words', { showPuttResult: true, puttResultText: [] }, []],
+  ['in the tutorial', { scoreTotal: undefined }, []],
+])('the running score %s', (_case, props, scores) => {
+  show(props);
+  expect(screen.queryAllByText(/^(107|3)$/).map((text) => text.props.children)).toEqual(scores.map(Number));
+});
+
+test.each<[string, Partial<PlayingViewProps>, number]>([
+  ['a holed putt', {}, 1],
+  ['a miss', { currentPuttResultType: Miss }, 0],
+  ['a hole without time bonuses', { currentTimeBonusType: TimeBonusTypeLocal.None }, 0],
+  ['no time left', { holeTimeBonus: 0 }, 0],
+])('the time bonus for %s', (_case, props, count) => {
+  show({ holeTimeBonus: 5, currentPuttResultType: SwitchTriggered, showPointBurst: true, ...props });
+  expect(screen.queryAllByText('Time Bonus +5')).toHaveLength(count);
+});
+
+test('a bonus ball is announced between the countdown and the result', () => {
+  const bonusBall = { multiplier: 1.5, ballColor: 'gold' };
+  const isAnnounced = () => !!screen.queryByLabelText('Bonus Ball! 1.5x Winnings');
+  show({ bonusBall });
+  expect(isAnnounced()).toBe(true);
+  show({ bonusBall, roundStartCountDownOverlayVisible: true });
+  expect(isAnnounced()).toBe(false);
+  show({ bonusBall, showPuttResult: true, puttResultText: ['So', 'Close!'] });
+  expect(isAnnounced()).toBe(false);
+  expect(screen.getByLabelText('So Close!')).toBeTruthy();
+});
