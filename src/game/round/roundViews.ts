@@ -173,7 +173,8 @@ export function inGameButtonsProps(
       // A round that has ended can't be cancelled any more.
       if (!round.end) round.dispatch({ type: 'EVENT_gameMenuToggle' });
     },
-    topographyButtonVisible: isPlayersTurn && currentHoleMetadata?.robotType === RobotTypeLocal.Putter,
+    topographyButtonVisible:
+      isPlayersTurn && place.isVideoShown && currentHoleMetadata?.robotType === RobotTypeLocal.Putter,
     hasTopography: !!slopes && !slopes.includes('flat'),
     onPressTopographyButton: () => {
       trackEvent(AnalyticEventName.Round_HoleTopographyModal, { roundId: round.id });
