@@ -37,7 +37,7 @@ export const EventPromoCarousel = memo(function EventPromoCarousel({
           style={({ pressed }) => [styles.item, pressed && styles.pressed]}
           onPress={() => setPromoModal(item.id)}
         >
-          <Image source={item.promoImageUrl} contentFit="contain" style={styles.picture} />
+          <Image source={item.promoImageUrl} contentFit="contain" style={{ height }} />
         </Pressable>
       )}
     />
@@ -47,5 +47,4 @@ export const EventPromoCarousel = memo(function EventPromoCarousel({
 const styles = StyleSheet.create({
   item: { flex: 1, paddingHorizontal: 12 },
   pressed: { transform: [{ scale: 0.97 }] },
-  picture: { width: '100%', height: '100%' },
 });
