@@ -53,15 +53,16 @@ test('a hold steps by one, tells the robot on the way, and sends no value twice'
 });
 
 test.each([
-  ['full', 3, 'up', 3],
-  ['empty', 0, 'down', 0],
-] as const)('a %s gauge stays as it is', (_case, start, side, end) => {
-  const gauge = openGauge({ forceMaximum: 3, currentForceValueAfterReset: start });
+  ['full', 3, 3, 'up'],
+  ['empty', 3, 0, 'down'],
+  ['closed', 0, 0, 'up'],
+] as const)('a %s gauge stays as it is', (_case, forceMaximum, start, side) => {
+  const gauge = openGauge({ forceMaximum, currentForceValueAfterReset: start });
   gauge.tap(side);
   gauge.press(side);
   gauge.wait(500);
   gauge.release(side);
-  expect(gauge.force()).toBe(end);
+  expect(gauge.force()).toBe(start);
   expect(sent()).toEqual([]);
 });
 

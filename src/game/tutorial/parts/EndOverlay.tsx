@@ -78,8 +78,9 @@ export function EndOverlay({ outcome, onLeave }: Props) {
 const styles = StyleSheet.create({
   layer: StyleSheet.absoluteFill,
   waiting: { alignItems: 'center', justifyContent: 'center', gap: 16 },
-  content: { flex: 1, alignItems: 'center', gap: 30 },
-  picture: { width: 225, height: 225, alignItems: 'center', justifyContent: 'center' },
+  content: { flex: 1, alignItems: 'center', gap: 20, paddingBottom: 20 },
+  // Small phones need the room.
+  picture: { width: 225, height: 225, flexShrink: 1, alignItems: 'center', justifyContent: 'center' },
   rays: { position: 'absolute', opacity: 0.5 },
   raysPicture: { width: 225, height: 225 },
   prize: { width: 125, height: 125 },
