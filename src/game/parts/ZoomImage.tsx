@@ -15,6 +15,7 @@ import { Drawing } from '@/ui/Drawing';
 import { useLocalizedFontFamily } from '@/ui/useLocalizedFontFamily';
 
 const FONT_SIZE = 50;
+const LOWEST_BASELINE = 106;
 const USUAL_COLORS = [MyColors.defaultTopGradient, MyColors.defaultBottomGradient] as const;
 
 type Props = {
@@ -52,7 +53,8 @@ export function ZoomImage({ text, gradientColors = USUAL_COLORS }: Props) {
   const look = { gradientColors, edge: fontFamily === LuckiestGuy ? 2 : 1 };
   const first = fitted(text[0]);
   const second = fitted(text[1]);
-  const baseline = window.height / 8;
+  // The points stand below at a fixed place, which two lines must not reach on a tall screen.
+  const baseline = Math.min(window.height / 8, LOWEST_BASELINE);
   return (
     <Animated.View style={[{ width: window.width, height: window.height / 2 }, zoom]}>
       <Drawing label={text.join(' ')} style={styles.fill}>
