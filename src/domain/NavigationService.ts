@@ -5,7 +5,12 @@ import {
   StackActions,
   TabActions,
 } from '@react-navigation/native';
-import { type GameScreenV3Params, NavScreenKeys, type RouteParams } from './NavScreenKeys';
+import {
+  type GameScreenV3Params,
+  type HomeTabScreenParams,
+  NavScreenKeys,
+  type RouteParams,
+} from './NavScreenKeys';
 
 type Container = Pick<NavigationContainerRef<ParamListBase>, 'isReady' | 'dispatch' | 'getCurrentRoute'>;
 type Action = Parameters<Container['dispatch']>[0];
@@ -51,6 +56,14 @@ export const NavigationService = {
   },
 
   reset: (state: ResetState) => (state ? dispatch(CommonActions.reset(state)) : NavigationService.isReady()),
+
+  /** A tab's screen replaces the whole history; every tab starts afresh. */
+  resetToTab(params: HomeTabScreenParams['params']) {
+    const home: HomeTabScreenParams = { screen: 'Home', params };
+    return dispatch(
+      CommonActions.reset({ index: 0, routes: [{ name: NavScreenKeys.HomeTabScreen, params: home }] }),
+    );
+  },
 
   /** The game screen replaces the whole history: there is no way back into a round's past. */
   navigateToGameScreen(params: GameScreenV3Params) {

@@ -1,63 +1,77 @@
-import { useAtomValue } from 'jotai';
-import { useEffect, useRef, useState } from 'react';
+import { StatusBar } from 'expo-status-bar';
 import { StyleSheet, View } from 'react-native';
-import { serverTextDictAtom } from '@/domain/atoms/app';
-import { holeViewModelListAtom } from '@/domain/atoms/courses';
-import { userDataStateAtom } from '@/domain/atoms/user';
-import { MyColors } from '@/domain/Theme';
-import type { PagerHandle } from '@/platform/Pager';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PagerRoutes } from '@/domain/NavScreenKeys';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { capitalizeEachWord } from '@/domain/utils/text';
+import { isNullOrEmptyGuid } from '@/domain/utils/validation';
+import { ChangeUsernameModal } from '@/prizes/ChangeUsernameModal';
+import { PrizeVerificationBottomModal } from '@/prizes/PrizeVerificationBottomModal';
 import type { ScreenProps } from '@/shell/screens';
-import { ContinuePager } from '@/ui/ContinuePager';
+import { GreenButton, TextButton } from '@/ui/Buttons';
 import { MySpinner } from '@/ui/MySpinner';
-import { loadResults } from './solo/loadResults';
-import { type FeedbackForm, resultPages } from './solo/resultPages';
-import { createVisit } from './solo/Visit';
+import { MyText } from '@/ui/MyText';
+import { ErrorSlide } from './ErrorSlide';
+import { NotificationsPermissionModal } from './NotificationsPermissionModal';
+import { NextRoundOffer } from './solo/NextRoundOffer';
+import { ResultPager } from './solo/ResultPager';
+import { useNotificationPrompt } from './solo/useNotificationPrompt';
+import { useResults } from './solo/useResults';
+import { UnclaimedPrizeTutorialScreen } from './UnclaimedPrizeTutorialScreen';
 
-const nothing = () => {};
-
-/** What a round of one player brought. */
+/** What a round of one player brought, and the way on from there. */
 export function ResultScreen({ route }: ScreenProps<'ResultScreen'>) {
-  const [visit] = useState(() => createVisit(route.params));
-  const pager = useRef<PagerHandle>(null);
-  const results = useAtomValue(visit.resultsAtom);
-  const player = useAtomValue(userDataStateAtom)?.user;
-  const holes = useAtomValue(holeViewModelListAtom);
-  const texts = useAtomValue(serverTextDictAtom);
-  const [current, setCurrent] = useState({ index: 0, routeName: '' });
-  const [feedback, setFeedback] = useState<FeedbackForm>({ comment: '', submitting: false, error: '' });
-  useEffect(() => void loadResults(visit), [visit]);
-
-  const pages = resultPages(
-    {
-      params: route.params,
-      results,
-      player,
-      holes,
-      texts,
-      current: current.routeName,
-      prizesClaimed: false,
-      claimError: '',
-      isTutorialPending: false,
-      isTutorialShown: false,
-      feedback,
-    },
-    {
-      goOn: () => pager.current?.setPage(current.index + 1),
-      selectUsername: nothing,
-      startTutorial: nothing,
-      openEarnedBoxes: nothing,
-      changeFeedback: (change) => setFeedback((form) => ({ ...form, ...change })),
-    },
-  );
+  const insets = useSafeAreaInsets();
+  const shown = useResults(route.params);
+  const { results, player, texts, pages, claims, registration, tutorialTicket } = shown;
+  const prompt = useNotificationPrompt(results, shown.current.routeName === PagerRoutes.Leaderboard);
+  const hasTournament = !isNullOrEmptyGuid(route.params.tournamentId);
   return (
-    <View style={styles.screen}>
+    <View style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
+      <StatusBar style="light" />
       {results.isLoading ? (
-        <MySpinner color={MyColors.white} />
+        <View style={styles.centre}>
+          <MySpinner color={MyColors.white} />
+          <MyText style={styles.text}>
+            {texts[hasTournament ? ServerTextKey.UPDATING_LEADERBOARD : ServerTextKey.LOADING_RESULT]}
+          </MyText>
+        </View>
+      ) : tutorialTicket ? (
+        <UnclaimedPrizeTutorialScreen roundInstantWinPrizes={[tutorialTicket]} onComplete={shown.complete} />
+      ) : pages.length > 0 ? (
+        <ResultPager shown={shown} />
       ) : (
-        <ContinuePager ref={pager} pages={pages} showDots={false} showContinue onChangeScreen={setCurrent} />
+        <View style={styles.centre}>
+          <MyText style={styles.text}>{texts[ServerTextKey.RESULT_LONG_ERROR]}</MyText>
+          <GreenButton
+            title={capitalizeEachWord(texts[ServerTextKey.TRY_AGAIN])}
+            containerStyle={styles.button}
+            onPress={shown.retry}
+          />
+          <TextButton title={texts[ServerTextKey.CANCEL]} onPress={shown.cancel} />
+        </View>
       )}
+      <ErrorSlide message={results.isIncomplete ? texts[ServerTextKey.RESULT_ERROR] : ''} delay={2000} />
+      <NextRoundOffer visit={shown.visit} isShown={pages.length > 0 && !shown.isTutorialShown} />
+      {registration.isVisible && <ChangeUsernameModal claimLastRound {...registration} />}
+      {claims.isOpen && (
+        <PrizeVerificationBottomModal
+          needsClaimProcess={
+            claims.sheet.prizesToClaim.length > 0 &&
+            !(player?.hasSelectedUsername && player.verified && player.hasSelectedCountry)
+          }
+          {...claims.sheet}
+        />
+      )}
+      <NotificationsPermissionModal {...prompt} />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: MyColors.orange } });
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: MyColors.orange },
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
+  text: { color: MyColors.white, fontSize: ThemeFontSizes.Large, textAlign: 'center' },
+  button: { width: '100%', maxWidth: 300 },
+});

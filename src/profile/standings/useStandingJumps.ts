@@ -1,6 +1,5 @@
 import { useEffect, useRef } from 'react';
 import { NavigationService } from '@/domain/NavigationService';
-import type { HomeTabScreenParams } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { CourseAggregateAPI } from '@/services/CourseAggregateAPI';
@@ -9,13 +8,6 @@ import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 
 const log = new ZbqLogger('UserStandingsModal');
-
-/** Every tab starts afresh, so nothing of what lay below the standings is left. */
-const startAt = (params: HomeTabScreenParams['params']) =>
-  NavigationService.reset({
-    index: 0,
-    routes: [{ name: 'HomeTabScreen', params: { screen: 'Home', params } satisfies HomeTabScreenParams }],
-  });
 
 /** From a standing to where it can be improved. */
 export function useStandingJumps(setErrorKey: (key?: ServerTextKey) => void) {
@@ -29,7 +21,7 @@ export function useStandingJumps(setErrorKey: (key?: ServerTextKey) => void) {
     };
   }, []);
 
-  const goToLeagues = () => startAt({ screen: 'LeadersTab' });
+  const goToLeagues = () => NavigationService.resetToTab({ screen: 'LeadersTab' });
 
   const goToCourseProfile = (courseId: string | null | undefined) =>
     run(async () => {
@@ -42,7 +34,7 @@ export function useStandingJumps(setErrorKey: (key?: ServerTextKey) => void) {
         // The next press on the Play tab then leads to its first screen.
         setNavState({ hasAuthDone: true, isFromResultScreen: true });
         const params = { isFromResultScreen: true, courseAggregateView };
-        startAt({ screen: 'PlayTab', params: { screen: 'CourseDetail', params } });
+        NavigationService.resetToTab({ screen: 'PlayTab', params: { screen: 'CourseDetail', params } });
       } catch (error) {
         log.error('a course could not be opened', errorRecord(error));
         setErrorKey(ServerTextKey.COURSE_VIEW_ERROR);

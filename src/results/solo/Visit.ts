@@ -6,9 +6,10 @@ import type { ResultScreenParams } from '@/domain/NavScreenKeys';
 import type { CourseAggregateView } from '@/domain/records/course';
 import type { UserPrize } from '@/domain/records/prize';
 import type { DailyPlayStreakDTO } from '@/domain/records/reward';
-import type { UserRoundResultDTO } from '@/domain/records/round';
+import type { OfferPricingDTO, UserRoundResultDTO } from '@/domain/records/round';
 import type { LeaderboardEntry } from '@/domain/records/social';
 import type { Tournament } from '@/domain/records/tournament';
+import type { TimedOffer } from '../roundContinueOffer';
 
 /** What the backend knows of the finished round, as far as it has told. */
 export type Results = {
@@ -25,6 +26,10 @@ export type Results = {
   courseAggregateView?: CourseAggregateView | null;
   /** The course that a won course ticket is for. */
   ticketCourse?: CourseAggregateView;
+  /** To play on at once; the panel takes it away when it is done with it. */
+  offer?: TimedOffer;
+  /** The player has taken the offer: nothing else leads away from here meanwhile. */
+  isProceeding: boolean;
 };
 
 /** One showing of a round's results. Loads, hub messages and taps read its state as it is when they come. */
@@ -32,6 +37,7 @@ export function createVisit(params: ResultScreenParams) {
   const resultsAtom = atom<Results>({
     isLoading: true,
     isIncomplete: false,
+    isProceeding: false,
     prizes: [],
     feedback: { isDue: false, lastRoundWasCancelled: false },
     courseAggregateView: params.courseAggregateView,
@@ -47,6 +53,11 @@ export function createVisit(params: ResultScreenParams) {
       appStore.set(resultsAtom, (results: Results) => ({ ...results, ...news })),
     /** Fixed for the visit: the backend completes the tutorial with the ticket that starts it. */
     isTicketTutorialDone: !!player?.completedTutorials?.includes(UserTutorialEnumLocal.PrizeDraw),
+    /** Outlives the offer, which is gone when its round begins. */
+    offerPricing: undefined as OfferPricingDTO | null | undefined,
+    /** Where the player goes from here. The first way out counts. */
+    wayOut: undefined as 'home' | 'nextRound' | undefined,
+    isGone: false,
   };
 }
 export type Visit = ReturnType<typeof createVisit>;

@@ -21,12 +21,13 @@ import { UserRoundsAPI } from '@/services/UserRoundsAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { checkFeedbackStatus } from '../checkFeedbackStatus';
-import { courseKindOf, ticketCourseIdOf, tournamentIdOf } from './facts';
+import { fetchOffer } from '../roundContinueOffer';
+import { courseKindOf, isGuest, ticketCourseIdOf, tournamentIdOf } from './facts';
 import type { Results, Visit } from './Visit';
 
 const log = new ZbqLogger('ResultScreen');
 
-const playerOf = () => appStore.get(userDataStateAtom)?.user;
+export const playerOf = () => appStore.get(userDataStateAtom)?.user;
 
 /** Puts what it gets into the results. Never rejects: without an answer they are marked as incomplete. */
 async function load<Data>(
@@ -151,6 +152,21 @@ function trackCompletion({ params, results }: Visit) {
   });
 }
 
+async function loadOffer(visit: Visit) {
+  const { roundId } = visit.params;
+  if (!roundId || isGuest(playerOf())) return;
+  const offer = await fetchOffer(roundId);
+  if (!offer || visit.wayOut) return;
+  visit.offerPricing = offer.offer.continueOffer?.offerPricingDTO;
+  visit.update({ offer });
+}
+
+function askForFeedback(visit: Visit) {
+  const feedback = checkFeedbackStatus(visit.params.hasCancelled);
+  // A second try finds that the player was asked just now.
+  if (feedback.isDue) visit.update({ feedback });
+}
+
 const refreshBalances = () => inTime(getUserDataState()).catch(() => undefined);
 
 /** Loads all that the pages show, and ends whatever fails. */
@@ -160,13 +176,15 @@ export async function loadResults(visit: Visit) {
   visit.update({ isLoading: true, isIncomplete: false });
   if (params.hasCancelled) {
     await refreshBalances();
-    visit.update({ isLoading: false, feedback: checkFeedbackStatus(true) });
+    askForFeedback(visit);
+    visit.update({ isLoading: false });
     return;
   }
   if (params.roundId) await loadUserRound(visit);
   void trackCompletion(visit);
-  visit.update({ feedback: checkFeedbackStatus(false) });
+  askForFeedback(visit);
   await Promise.all([
+    loadOffer(visit),
     loadPrizes(visit),
     loadLeaders(visit, tournamentId),
     loadPlayStreak(visit),

@@ -12,9 +12,8 @@ import { PlayStreakView } from '../PlayStreakView';
 import { UnclaimedPrizesView } from '../UnclaimedPrizesView';
 import { UserVideoReplaysView } from '../UserVideoReplaysView';
 import { courseKindOf, isGuest, pointsRowsOf, ticketCourseIdOf, tournamentIdOf } from './facts';
+import type { FeedbackForm } from './useFeedback';
 import type { Results } from './Visit';
-
-export type FeedbackForm = { comment: string; rating?: number; submitting: boolean; error: string };
 
 export type PagesState = {
   params: ResultScreenParams;

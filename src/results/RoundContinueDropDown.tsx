@@ -1,0 +1,136 @@
+import { useAtomValue } from 'jotai';
+import { memo, useEffect, useState } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withDecay,
+  withDelay,
+  withSpring,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { device } from '@/platform/device';
+import { RechargeTokensModal } from '@/store/RechargeTokensModal';
+import { OfferContent } from './offer/OfferContent';
+import { OfferStatus } from './offer/OfferStatus';
+import { offerTitle } from './offer/offerTitle';
+import { type OfferOptions, useOffer } from './offer/useOffer';
+
+const INITIAL_POSITION = -270;
+const SPRING = { mass: 1, damping: 20, stiffness: 100 };
+const LONGEST_PULL = 75;
+/** Points per second, upward. */
+const FLING_SPEED = -1000;
+
+type Props = OfferOptions & {
+  /** Seconds to count down from, above 0. */
+  counterTime: number;
+  /** Kept by the screen, which hides its own buttons meanwhile. */
+  proceedToRound: boolean;
+  /** In place of the one that the offer's kind gives. */
+  title?: string;
+  /** Below the top of the safe area. */
+  restingGap?: number;
+};
+
+/** An offer to play on, over a round's or a match's results. */
+export const RoundContinueDropDown = memo(function RoundContinueDropDown({
+  counterTime,
+  proceedToRound,
+  title,
+  restingGap = 20,
+  ...options
+}: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const { width } = useWindowDimensions();
+  const [clock, setClock] = useState({ seconds: counterTime, isAlmostOver: false });
+  const restsAt = useSafeAreaInsets().top + restingGap;
+  const lowest = restsAt + LONGEST_PULL;
+  const stretches = device.os === 'ios';
+
+  const dropdownTranslateY = useSharedValue(INITIAL_POSITION);
+  const comeBack = () => {
+    dropdownTranslateY.value = withSpring(restsAt, SPRING);
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it comes once, and again to another resting place
+  useEffect(comeBack, [restsAt]);
+  const offer = useOffer(options, {
+    comeBack,
+    slideAway: (afterMs) => {
+      dropdownTranslateY.value = withDelay(afterMs, withSpring(INITIAL_POSITION, SPRING));
+    },
+  });
+
+  const drag = Gesture.Pan()
+    .enabled(offer.stage === 'offering')
+    .onUpdate(({ translationY, velocityY }) => {
+      if (translationY <= 0) dropdownTranslateY.value = translationY;
+      else if (stretches) {
+        const deceleration = interpolate(translationY, [0, lowest], [0.5, 0.01], 'clamp');
+        dropdownTranslateY.value = withDecay({ velocity: velocityY, deceleration, clamp: [restsAt, lowest] });
+      }
+    })
+    .onEnd(({ velocityY }, isReleased) => {
+      if (isReleased && velocityY < FLING_SPEED) scheduleOnRN(offer.flingAway);
+      else dropdownTranslateY.value = withSpring(restsAt, SPRING);
+    });
+  const place = useAnimatedStyle(() => ({ transform: [{ translateY: dropdownTranslateY.value }] }));
+
+  const { roundContinueOffer, roundId } = options;
+  const { stage, error, hasPurchased } = offer;
+  const isStarting = stage === 'starting' || proceedToRound;
+  const isOffered = stage === 'offering' && !isStarting && !error && !hasPurchased && !offer.hasExpired;
+  return (
+    <>
+      <GestureDetector gesture={drag}>
+        <Animated.View style={[styles.panel, { left: width * 0.04, width: width * 0.92 }, place]}>
+          {isOffered ? (
+            <OfferContent
+              offer={roundContinueOffer}
+              title={title ?? offerTitle(roundContinueOffer, texts)}
+              clock={clock}
+              onPause={setClock}
+              onExpire={offer.expire}
+              onClose={offer.close}
+              onPlayAgain={offer.playAgain}
+            />
+          ) : (
+            <OfferStatus
+              isBuying={stage === 'extending' || stage === 'buying'}
+              hasPurchased={hasPurchased}
+              isStarting={isStarting}
+              error={error}
+            />
+          )}
+        </Animated.View>
+      </GestureDetector>
+      <RechargeTokensModal
+        getBackDrop
+        visible={stage === 'buying'}
+        tokensRequested={offer.price}
+        roundId={roundId}
+        onClose={offer.closeRechargeModal}
+        onModalHide={offer.closeRechargeModal}
+      />
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  panel: {
+    position: 'absolute',
+    top: 0,
+    zIndex: 10,
+    elevation: 10,
+    height: 220,
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    padding: 16,
+    borderRadius: 25,
+    backgroundColor: '#282828',
+  },
+});

@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { storeReview } from '@/platform/storeReview';
+import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { errorRecord } from '@/services/errorRecord';
+import { FeedbackAPI } from '@/services/FeedbackAPI';
+import { inTime } from '@/services/inTime';
+import { StorageHelper } from '@/services/storage';
+import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { useOneAtATime } from '@/ui/useOneAtATime';
+import type { Visit } from './Visit';
+
+const log = new ZbqLogger('ResultScreen');
+
+const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
+
+/** Whoever gave all stars may like to say so in the app's store, now and then. */
+async function askForStoreReview() {
+  try {
+    if (!(await storeReview.isAvailable())) return;
+    const last = StorageHelper.getLastStoreReviewPromptDate()?.getTime() ?? 0;
+    if (Date.now() - last <= WEEK_MS) return;
+    StorageHelper.setLastStoreReviewPromptDate(new Date());
+    await storeReview.prompt();
+  } catch (error) {
+    log.warn('no store review', errorRecord(error));
+  }
+}
+
+export type FeedbackForm = { comment: string; rating?: number; submitting: boolean; error: string };
+
+export function useFeedback({ params }: Visit, onDone: () => void) {
+  const [form, setForm] = useState<FeedbackForm>({ comment: '', submitting: false, error: '' });
+  const { run } = useOneAtATime();
+  const changeFeedback = (change: Partial<FeedbackForm>) => setForm((now) => ({ ...now, ...change }));
+
+  const submitFeedback = () =>
+    run(async () => {
+      const { comment, rating } = form;
+      if (!comment && !rating) return onDone();
+      changeFeedback({ submitting: true, error: '' });
+      const { courseId, roundId } = params;
+      try {
+        const userId = StorageHelper.getUser()?.id;
+        await inTime(FeedbackAPI.add({ userId, comment, rating, lastRoundId: roundId || undefined }));
+      } catch (error) {
+        log.error('Error submitting feedback.', errorRecord(error));
+        const text = appStore.get(serverTextDictAtom)[ServerTextKey.SUBMIT_FEEDBACK_ERROR];
+        changeFeedback({ submitting: false, error: text });
+        return;
+      }
+      void trackEvent(AnalyticEventName.User_SubmitFeedback, { rating, courseId, roundId });
+      if (rating === 5) await askForStoreReview();
+      onDone();
+    });
+
+  return { form, changeFeedback, submitFeedback };
+}
