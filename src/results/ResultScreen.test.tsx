@@ -22,6 +22,9 @@ import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
 import { StorageHelper } from '@/services/storage';
 import { getUserDataState } from '@/services/useGetUserDataState';
+import { CommonRootContextProvider, useCommonRootContext } from '@/shell/CommonRootContext';
+import { openModalsAtom } from '@/shell/modalStack';
+import { IAPContext } from '@/store/IAPContext';
 import { startLiveBackend } from '../../test/liveBackend';
 import { until } from '../../test/until';
 import { ResultScreen } from './ResultScreen';
@@ -58,9 +61,23 @@ const here = () => navigator.getCurrentRoute();
 /** The tab's screen to which the history was replaced. */
 const home = async () => {
   await waitFor(() => expect(here()?.name).toBe('HomeTabScreen'), patience);
-  const { params } = here()?.params as HomeTabScreenParams;
-  return params.params;
+  return (here()?.params as HomeTabScreenParams | undefined)?.params.params;
 };
+
+async function turnToLastPage() {
+  const next = /^(Continue|Maybe Later)$/;
+  await screen.findByRole('button', { name: next }, patience);
+  for (let button = screen.queryByRole('button', { name: next }); button; ) {
+    fireEvent.press(button);
+    button = screen.queryByRole('button', { name: next });
+  }
+}
+
+let root: ReturnType<typeof useCommonRootContext>;
+function Root() {
+  root = useCommonRootContext();
+  return null;
+}
 
 type Round = { course?: string; player?: Partial<UserDTO>; prizes?: Prize[] } & Partial<ResultScreenParams>;
 
@@ -97,61 +114,280 @@ async function finish({ course = 'Bonsai Garden', player = {}, prizes = [], ...p
   const courseAggregateView = live.backend.courseView(id);
   render(
     <NavigationContainer ref={navigator}>
-      <WebRtcContextProvider>
-        <Stack.Navigator screenOptions={{ animation: 'none', headerShown: false }}>
-          <Stack.Screen
-            name="ResultScreen"
-            component={ResultScreen}
-            initialParams={{
-              roundId: ROUND,
-              courseId: id,
-              courseName: course,
-              courseAttributes: courseAggregateView?.course.courseAttributes,
-              courseAggregateView,
-              hasCancelled: false,
-              analyticRoundFees: {},
-              isFreePlayRound: false,
-              isTokenRound: true,
-              tokenAmountPaid: 5,
-              hasLiveHost: false,
-              numberOfPutts: 2,
-              ...params,
-            }}
-          />
-          <Stack.Screen name="HomeTabScreen">{() => null}</Stack.Screen>
-          <Stack.Screen name="GameScreenV3">{() => null}</Stack.Screen>
-        </Stack.Navigator>
-      </WebRtcContextProvider>
+      <CommonRootContextProvider>
+        <Root />
+        <IAPContext>
+          <WebRtcContextProvider>
+            <Stack.Navigator screenOptions={{ animation: 'none', headerShown: false }}>
+              <Stack.Screen
+                name="ResultScreen"
+                component={ResultScreen}
+                initialParams={{
+                  roundId: ROUND,
+                  courseId: id,
+                  courseName: course,
+                  courseAttributes: courseAggregateView?.course.courseAttributes,
+                  courseAggregateView,
+                  hasCancelled: false,
+                  analyticRoundFees: {},
+                  isFreePlayRound: false,
+                  isTokenRound: true,
+                  tokenAmountPaid: 5,
+                  hasLiveHost: false,
+                  numberOfPutts: 2,
+                  ...params,
+                }}
+              />
+              <Stack.Screen name="HomeTabScreen">{() => null}</Stack.Screen>
+              <Stack.Screen name="GameScreenV3">{() => null}</Stack.Screen>
+            </Stack.Navigator>
+          </WebRtcContextProvider>
+        </IAPContext>
+      </CommonRootContextProvider>
     </NavigationContainer>,
   );
   await until(() => navigator.isReady(), 'the navigator is ready');
   NavigationService.setTopLevelNavigator(navigator);
+  act(() => root.setIsInGame(true));
 }
 
-test('a cancelled round asks for feedback alone, sends it once and leads to the course', async () => {
-  await finish({ hasCancelled: true });
-  const submit = await screen.findByRole('button', { name: 'Submit' }, patience);
-  expect(screen.getByRole('button', { name: 'Skip' })).toBeOnTheScreen();
-  fireEvent.press(submit);
-  expect(await home()).toMatchObject({
-    screen: 'CourseDetail',
-    params: { isFromResultScreen: true, courseAggregateView: { course: { displayName: 'Bonsai Garden' } } },
+const offer = () => screen.queryByRole('button', { name: 'PLAY AGAIN' });
+const playAgain = () => press('PLAY AGAIN');
+const accepts = () => sent('POST', '/round-continues/accept');
+const refusals = () => sent('DELETE', '/round-continues');
+const reachGame = () => waitFor(() => expect(here()?.name).toBe('GameScreenV3'), patience);
+const gone = () => waitFor(() => expect(refusals()).toHaveLength(1), patience);
+/** The robot says nothing by itself, so that only pushed messages and answers count. */
+const silenceRobots = () => {
+  for (const robot of Object.values(live.backend.world.robots)) live.backend.rounds.setAuto(robot.id, false);
+};
+const runningRound = () => live.backend.rounds.activeOf(live.userId);
+const setTokens = (currentTotal: number) => {
+  const state = live.backend.world.dataStates[live.userId];
+  if (state) state.userCurrency = { currentTotal };
+};
+
+describe('the offer to play on', () => {
+  test('is paid for once, however often it is pressed, and the game opens with the new round', async () => {
+    await finish();
+    const tokens = appStore.get(userTokensAtom);
+    const button = await screen.findByRole('button', { name: 'PLAY AGAIN' }, patience);
+    fireEvent.press(button);
+    fireEvent.press(button);
+    await reachGame();
+    expect(here()?.params).toMatchObject({
+      isResumingRound: false,
+      courses: [{ displayName: 'Bonsai Garden' }],
+    });
+    expect(accepts()).toHaveLength(1);
+    expect(refusals()).toHaveLength(0);
+    expect(root.isInGame).toBe(true);
+    await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(tokens - 4), patience);
   });
-  expect(sent('POST', '/feedback')).toHaveLength(0);
+
+  test('behind others in the queue the player waits in the live view', async () => {
+    await finish({ course: 'Lighthouse Cove' });
+    await playAgain();
+    expect(await home()).toMatchObject({
+      screen: 'WatchLiveScreen',
+      params: { isInGame: true, roundAggregate: { holeQueue: { estimatedQueuePosition: 4 } } },
+    });
+  });
+
+  test('a panel that is leaving comes back for the player who wants it after all', async () => {
+    silenceRobots();
+    await finish();
+    await press('Close');
+    await playAgain();
+    await until(runningRound, 'the round is paid for');
+    // Past the moment at which the closed panel would have refused the offer.
+    await new Promise((done) => setTimeout(done, 1200));
+    expect(refusals()).toHaveLength(0);
+    live.push('connection', 'BroadcastPlayerQueuedForFirstHole', runningRound());
+    await reachGame();
+  });
+
+  test.each([
+    ['a resumed round', () => live.push('connection', 'BroadcastResumeRound', runningRound())],
+    ['a new round', () => live.push('connection', 'BroadcastPlayerQueuedForFirstHole', runningRound())],
+  ])(
+    '%s that is announced before the late answer counts; the late failure does not',
+    async (_what, announce) => {
+      silenceRobots();
+      const path = '^/round-continues/accept';
+      live.backend.rules.add({ id: 'late', method: 'POST', path, status: 500, keepEffect: true, hold: true });
+      await finish();
+      await playAgain();
+      await until(runningRound, 'the round is paid for');
+      announce();
+      await reachGame();
+      live.backend.rules.release('late');
+      await new Promise((done) => setTimeout(done, 300));
+      expect(here()?.name).toBe('GameScreenV3');
+      expect(refusals()).toHaveLength(0);
+      expect(root.isInGame).toBe(true);
+    },
+  );
+
+  test('an acceptance whose answer is lost leads to the round that runs', async () => {
+    silenceRobots();
+    live.backend.rules.add({
+      method: 'POST',
+      path: '^/round-continues/accept',
+      status: 502,
+      keepEffect: true,
+    });
+    // The same bad network swallows the first question for the round, too.
+    live.backend.rules.add({ method: 'GET', path: '^/round-aggregates', abort: true, times: 1 });
+    await finish();
+    await playAgain();
+    await reachGame();
+    expect(here()?.params).toMatchObject({
+      isResumingRound: true,
+      roundAggregate: { id: runningRound()?.id },
+    });
+    expect(refusals()).toHaveLength(0);
+  });
+
+  test('one that has ended says so, lets go of the hubs and leaves', async () => {
+    await finish();
+    await screen.findByRole('button', { name: 'PLAY AGAIN' }, patience);
+    live.backend.clock.offsetMs = 3_600_000;
+    await playAgain();
+    await screen.findByText('The offer has expired, please try again next time.', {}, patience);
+    await waitFor(() => expect(live.backend.hubs.hole.clients.size).toBe(0), patience);
+    await gone();
+    expect(offer()).toBeNull();
+    await screen.findByRole('button', { name: 'Continue' }, patience);
+  });
+
+  test('tokens can be bought on the way: a closed sheet brings the offer back, a purchase accepts it', async () => {
+    setTokens(1);
+    await finish();
+    await playAgain();
+    await screen.findAllByRole('button', { name: /TOKENS,/ }, patience);
+    fireEvent.press(screen.getByLabelText('Close'));
+    await playAgain();
+    const [pack] = await screen.findAllByRole('button', { name: /TOKENS,/ }, patience);
+    if (pack) fireEvent.press(pack);
+    await reachGame();
+    expect(sent('POST', '/round-continues/extend')).toHaveLength(1);
+    expect(accepts()).toHaveLength(1);
+    expect(refusals()).toHaveLength(0);
+  });
+
+  test('one that cannot be held for a purchase is lost before anything is sold', async () => {
+    setTokens(1);
+    live.backend.rules.add({ method: 'POST', path: '^/round-continues/extend', status: 400 });
+    await finish();
+    await playAgain();
+    await screen.findByText('Error claiming offer, please try again later.', {}, patience);
+    expect(sent('GET', '/products')).toHaveLength(0);
+    await gone();
+  });
+
+  test('is given back when the player leaves, before the next screen opens', async () => {
+    live.backend.rules.add({ id: 'slow', method: 'DELETE', path: '^/round-continues', hold: true });
+    await finish();
+    await screen.findByRole('button', { name: 'PLAY AGAIN' }, patience);
+    await turnToLastPage();
+    await press('Done');
+    await waitFor(() => expect(refusals()).toHaveLength(1), patience);
+    expect(offer()).toBeNull();
+    expect(here()?.name).toBe('ResultScreen');
+    live.backend.rules.release('slow');
+    expect(await home()).toMatchObject({ screen: 'CourseDetail' });
+    expect(refusals()).toHaveLength(1);
+    expect(root.isInGame).toBe(false);
+  });
 });
 
-test('play again: one payment, however often pressed, and the game opens with the new round', async () => {
-  await finish();
-  const tokens = appStore.get(userTokensAtom);
-  const again = await screen.findByRole('button', { name: 'PLAY AGAIN' }, patience);
-  fireEvent.press(again);
-  fireEvent.press(again);
-  await waitFor(() => expect(here()?.name).toBe('GameScreenV3'), patience);
-  expect(here()?.params).toMatchObject({
-    isResumingRound: false,
-    courses: [{ displayName: 'Bonsai Garden' }],
+describe('the way home', () => {
+  test('a first prize-draw ticket leads to its tab', async () => {
+    const prize = { prizeType: PrizeTypeLocal.PrizeDrawTicket, relatedId: 'golden-ticket' };
+    await finish({ player: { completedTutorials: [] }, prizes: [prize] });
+    expect(screen.queryByRole('button', { name: 'Claim All' })).toBeNull();
+    await turnToLastPage();
+    await press('Done');
+    expect(await home()).toEqual({
+      screen: 'WinScreen',
+      params: { firstPrizeDrawTicketId: 'golden-ticket' },
+    });
   });
-  expect(sent('POST', '/round-continues/accept')).toHaveLength(1);
-  expect(sent('DELETE', '/round-continues')).toHaveLength(0);
-  await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(tokens - 4), patience);
+
+  test.each([
+    [
+      'the course of a won ticket',
+      [{ prizeType: PrizeTypeLocal.CourseTicket, relatedId: courseId('Frozen Lake') }],
+      'CourseDetail',
+      'Frozen Lake',
+    ],
+    ['the live view that the round was reached from', [], 'WatchLiveScreen', 'Bonsai Garden'],
+  ])('leads to %s', async (_place, prizes, name, displayName) => {
+    await finish({ prizes, isGlobalWatchCam: true });
+    await turnToLastPage();
+    await press('Done');
+    expect(await home()).toMatchObject({
+      screen: name,
+      params: { courseAggregateView: { course: { displayName } } },
+    });
+  });
+});
+
+test('a guest is offered no other round and keeps the prizes for later', async () => {
+  await finish({ player: { hasSelectedUsername: false } });
+  await waitFor(() => expect(screen.queryByText('Loading results...')).toBeNull(), patience);
+  expect(sent('GET', '/round-continues')).toHaveLength(0);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('without any result the player may try again or leave', async () => {
+  live.backend.rules.add({ method: 'GET', path: '^/user-rounds', status: 500, times: 1 });
+  await finish({ course: 'Backyard Green' });
+  await press('Try Again');
+  await screen.findByRole('button', { name: 'Claim All' }, patience);
+});
+
+test('claims: a refusal leaves the button free, a success opens the boxes', async () => {
+  const { PrizeBox } = PrizeTypeLocal;
+  await finish({ prizes: [{ name: 'Box', prizeType: PrizeBox }] });
+  live.backend.rules.add({ method: 'POST', path: '^/user-prizes/claim', status: 500, times: 1 });
+  await press('Continue');
+  await press('Claim All');
+  await waitFor(() => expect(sent('POST', '/user-prizes/claim')).toHaveLength(1), patience);
+  await press('Claim All');
+  await waitFor(
+    () => expect(appStore.get(openModalsAtom)).toMatchObject([{ key: 'PrizeBoxModal' }]),
+    patience,
+  );
+  expect(screen.queryByRole('button', { name: 'Claim All' })).toBeNull();
+});
+
+test('every notification of a longer streak is read, also one that is not readable', async () => {
+  const notificationType = NotificationTypeLocal.DailyPlayStreakIncreased;
+  const contents = ['{broken', JSON.stringify({ RoundId: ROUND, SecondsUntilNextRollover: 60 })];
+  for (const [index, content] of contents.entries()) {
+    const id = `streak-${index}`;
+    live.backend.world.notifications[id] = { id, userId: live.userId, notificationType, content };
+  }
+  await finish();
+  await waitFor(() => {
+    const { notifications } = live.backend.world;
+    expect([notifications['streak-0']?.isRead, notifications['streak-1']?.isRead]).toEqual([true, true]);
+  }, patience);
+  expect(await screen.findByText('Daily play streak', { exact: false }, patience)).toBeOnTheScreen();
+});
+
+describe('feedback', () => {
+  test('a cancelled round asks for it alone; with nothing to say nothing is sent', async () => {
+    await finish({ hasCancelled: true });
+    const submit = await screen.findByRole('button', { name: 'Submit' }, patience);
+    expect(sent('GET', '/user-rounds')).toHaveLength(0);
+    fireEvent.press(submit);
+    expect(await home()).toMatchObject({
+      screen: 'CourseDetail',
+      params: { isFromResultScreen: true, courseAggregateView: { course: { displayName: 'Bonsai Garden' } } },
+    });
+    expect(sent('POST', '/feedback')).toHaveLength(0);
+  });
 });
