@@ -64,12 +64,15 @@ const home = async () => {
   return (here()?.params as HomeTabScreenParams | undefined)?.params.params;
 };
 
+/** Passes by every page; points alone have to be claimed first. */
 async function turnToLastPage() {
-  const next = /^(Continue|Maybe Later)$/;
-  await screen.findByRole('button', { name: next }, patience);
-  for (let button = screen.queryByRole('button', { name: next }); button; ) {
-    fireEvent.press(button);
-    button = screen.queryByRole('button', { name: next });
+  for (;;) {
+    await screen.findByRole('button', { name: /^(Continue|Claim All|Done)$/ }, patience);
+    const next =
+      screen.queryByRole('button', { name: /^(Continue|Maybe Later)$/ }) ??
+      screen.queryByRole('button', { name: 'Claim All' });
+    if (!next) return;
+    fireEvent.press(next);
   }
 }
 
@@ -306,9 +309,10 @@ describe('the way home', () => {
   test('a first prize-draw ticket leads to its tab', async () => {
     const prize = { prizeType: PrizeTypeLocal.PrizeDrawTicket, relatedId: 'golden-ticket' };
     await finish({ player: { completedTutorials: [] }, prizes: [prize] });
+    await press('Continue');
     expect(screen.queryByRole('button', { name: 'Claim All' })).toBeNull();
-    await turnToLastPage();
     await press('Done');
+    await press('NEXT');
     expect(await home()).toEqual({
       screen: 'WinScreen',
       params: { firstPrizeDrawTicketId: 'golden-ticket' },

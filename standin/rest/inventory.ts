@@ -1,4 +1,5 @@
 import { PrizeTypeLocal } from '@/domain/LocalEnums';
+import type { UserPrize, UserPrizeBox } from '@/domain/records/prize';
 import type { Backend } from '../Backend';
 import { texts } from '../server/input';
 import { found, Problem, type Routes } from '../server/router';
@@ -9,18 +10,20 @@ import { credit } from '../world/wallet';
 const unclaimedOf = (world: World, userId: string) =>
   Object.values(world.userPrizes).filter((prize) => prize.userId === userId && !prize.isClaimed);
 
+const closedBox = ({ id, prizeAwarded }: UserPrize, backend: Backend): UserPrizeBox => ({
+  id,
+  userPrizeId: id,
+  opened: false,
+  prizeBox: prizeBoxOf(prizeAwarded, backend),
+});
+
 /** The boxes that a player holds: won and still closed, or put into the inventory. */
 function boxesOf(backend: Backend, userId: string) {
   const { world } = backend;
   const stored = world.inventories[userId]?.prizeBoxes ?? [];
   const won = unclaimedOf(world, userId)
     .filter((prize) => prize.prizeAwarded?.prizeType === PrizeTypeLocal.PrizeBox)
-    .map(({ id, prizeAwarded }) => ({
-      id,
-      userPrizeId: id,
-      opened: false,
-      prizeBox: prizeBoxOf(prizeAwarded, backend),
-    }));
+    .map((prize) => closedBox(prize, backend));
   return [...stored, ...won];
 }
 
@@ -34,7 +37,8 @@ function openBox(backend: Backend, userId: string, userPrizeId: string) {
 
 export const inventoryRoutes: Routes = {
   'GET /user-prizes/v2/unclaimed/:userId': ({ backend, userId }) => unclaimedOf(backend.world, userId),
-  'POST /user-prizes/claim-by-ids/:userId': ({ backend: { world }, body, userId }) => {
+  'POST /user-prizes/claim-by-ids/:userId': ({ backend, body, userId }) => {
+    const { world } = backend;
     const user = found(world.users[userId], 'user');
     if (!user.hasSelectedUsername || !user.verified || !user.hasSelectedCountry) {
       throw new Problem(400, 'Please complete your account first.');
@@ -42,7 +46,9 @@ export const inventoryRoutes: Routes = {
     const ids = texts(body);
     for (const prize of unclaimedOf(world, userId).filter(({ id }) => ids.includes(id))) {
       prize.isClaimed = true;
-      if (prize.prizeAwarded) credit(world, userId, prize.prizeAwarded);
+      if (prize.prizeAwarded?.prizeType === PrizeTypeLocal.PrizeBox) {
+        world.inventories[userId]?.prizeBoxes?.push(closedBox(prize, backend));
+      } else if (prize.prizeAwarded) credit(world, userId, prize.prizeAwarded);
     }
     return {};
   },
