@@ -67,7 +67,7 @@ const home = async () => {
 /** Passes by every page; points alone have to be claimed first. */
 async function turnToLastPage() {
   for (;;) {
-    await screen.findByRole('button', { name: /^(Continue|Claim All|Done)$/ }, patience);
+    await screen.findByRole('button', { name: /^(Continue|Claim All|Done|Submit)$/ }, patience);
     const next =
       screen.queryByRole('button', { name: /^(Continue|Maybe Later)$/ }) ??
       screen.queryByRole('button', { name: 'Claim All' });
@@ -307,11 +307,17 @@ describe('the offer to play on', () => {
 
 describe('the way home', () => {
   test('a first prize-draw ticket leads to its tab', async () => {
-    const prize = { prizeType: PrizeTypeLocal.PrizeDrawTicket, relatedId: 'golden-ticket' };
+    const prize = {
+      prizeType: PrizeTypeLocal.PrizeDrawTicket,
+      relatedId: 'golden-ticket',
+      name: 'Golden Ticket',
+    };
     await finish({ player: { completedTutorials: [] }, prizes: [prize] });
     await press('Continue');
     expect(screen.queryByRole('button', { name: 'Claim All' })).toBeNull();
     await press('Done');
+    const card = await screen.findByText('Golden Ticket', {}, patience);
+    fireEvent(card, 'layout', { nativeEvent: { layout: { x: 0, y: 100, width: 300, height: 100 } } });
     await press('NEXT');
     expect(await home()).toEqual({
       screen: 'WinScreen',
@@ -393,5 +399,53 @@ describe('feedback', () => {
       params: { isFromResultScreen: true, courseAggregateView: { course: { displayName: 'Bonsai Garden' } } },
     });
     expect(sent('POST', '/feedback')).toHaveLength(0);
+  });
+
+  test('a refused one can be sent again, once; all stars ask for a review once a week', async () => {
+    const week = 7 * 24 * 3_600_000;
+    StorageHelper.setFeedbackStatus({ lastCollectAttempt: new Date(0) });
+    StorageHelper.setLastStoreReviewPromptDate(new Date(Date.now() - week - 1000));
+    live.backend.rules.add({ method: 'POST', path: '^/feedback', status: 500, times: 1 });
+    await finish();
+    await turnToLastPage();
+    fireEvent.press(screen.getByRole('radio', { name: '5' }));
+    await press('Submit');
+    await screen.findByText('Error submitting feedback', {}, patience);
+    const submit = screen.getByRole('button', { name: 'Submit' });
+    fireEvent.press(submit);
+    fireEvent.press(submit);
+    await home();
+    expect(sent('POST', '/feedback')).toHaveLength(2);
+    expect(sent('POST', '/feedback')[1]).toMatchObject({ body: { rating: 5, lastRoundId: ROUND } });
+    expect(simulatedDevice.calls('storeReview.prompt')).toHaveLength(1);
+    expect(Date.now() - (StorageHelper.getLastStoreReviewPromptDate()?.getTime() ?? 0)).toBeLessThan(60_000);
+  });
+});
+
+describe('a prize place on the tournament', () => {
+  const reachBoard = async () => {
+    simulatedDevice.permission('notifications', 'denied');
+    const tournament = Object.values(live.backend.world.tournaments).find(
+      (one) => one.course?.id === courseId('Harvest Cup') && !one.isCompleted,
+    );
+    await finish({ course: 'Harvest Cup', tournamentId: tournament?.id });
+    await press('Continue');
+  };
+
+  test('may be watched over: the system is asked, and the prompt goes once it agrees', async () => {
+    await reachBoard();
+    fireEvent.press(await screen.findByText('Yes, let me know!', {}, patience));
+    await screen.findByText("Notifications can be enabled from your device's app settings.", {}, patience);
+    simulatedDevice.permission('notifications', 'granted');
+    act(() => simulatedDevice.appState('background'));
+    act(() => simulatedDevice.appState('active'));
+    await waitFor(() => expect(screen.queryByText(/Wow, /)).toBeNull(), patience);
+  });
+
+  test('is not mentioned to a player who has turned the page', async () => {
+    await reachBoard();
+    await press('Continue');
+    await new Promise((done) => setTimeout(done, 1500));
+    expect(screen.queryByText(/Wow, /)).toBeNull();
   });
 });

@@ -73,7 +73,7 @@ export function resultPages(state: PagesState, actions: PagesActions) {
     profileImageUrl: params.profileImageUrl,
     hasSavePoints: isGuest(player),
     userRoundResultDTO: userRound,
-    shouldRenderTutorial: isTutorialShown,
+    shouldRenderTutorial: isTutorialShown && current === PagerRoutes.Round_Completion,
     onContinue: actions.goOn,
     onSelectUsername: actions.selectUsername,
     onComplete: actions.startTutorial,
@@ -136,7 +136,7 @@ export function resultPages(state: PagesState, actions: PagesActions) {
         <LevelScreen
           isActive={current === PagerRoutes.Level}
           progressionResult={progressionResult}
-          shouldRenderTutorial={isTutorialShown}
+          shouldRenderTutorial={isTutorialShown && current === PagerRoutes.Level}
           onComplete={actions.startTutorial}
           onUserProgression={actions.openEarnedBoxes}
         />
