@@ -85,7 +85,8 @@ const styles = StyleSheet.create({
     paddingBottom: 10,
     backgroundColor: MyColors.orange,
   },
-  confetti: { backgroundColor: 'transparent' },
+  // Behind the rows, in browsers too.
+  confetti: { zIndex: -1, backgroundColor: 'transparent' },
   title: {
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_BOLD,

@@ -58,7 +58,7 @@ export function LevelScreen(props: Props) {
     useCallback(async () => (afterNext === undefined ? undefined : fetchLevel(afterNext)), [afterNext]),
   );
   return (
-    <View style={styles.page}>
+    <View style={[styles.page, afterNext === undefined && styles.resting]}>
       {advanced.status === 'failed' ? (
         <GainError />
       ) : (
@@ -171,6 +171,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
     backgroundColor: MyColors.orange,
   },
+  // Without a new level there are no rewards to leave room for.
+  resting: { justifyContent: 'center' },
   gain: { width: '90%', marginTop: 25 },
   gainText: { ...white, fontFamily: MY_FONT_FAMILY_EXTRA_BOLD, fontSize: scaledFontSize(25) },
   clear: { backgroundColor: 'transparent' },

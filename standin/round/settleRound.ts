@@ -1,20 +1,48 @@
 import { randomUUID } from 'node:crypto';
-import { PuttResultTypeLocal, RoundTypeLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
+import {
+  ConsecutiveDayRewardRewardTypeEnum,
+  NotificationTypeLocal,
+  PuttResultTypeLocal,
+  RoundTypeLocal,
+  UserPrizeSourceLocal,
+} from '@/domain/LocalEnums';
 import type { Backend } from '../Backend';
 import { DAY } from '../server/Clock';
 import type { StoredRound } from '../world/World';
-import { addExperience, addPoints, award } from '../world/wallet';
+import { addExperience, addPoints, addTokens, award } from '../world/wallet';
 
 const OFFER_MS = 60_000;
+const STREAK_TOKENS = 5;
+
+/** The day's first round raises the streak of days played. */
+function raiseStreak({ world, clock }: Backend, round: StoredRound, userId: string) {
+  const today = clock.iso().slice(0, 10);
+  const hasPlayed = Object.values(world.rounds).some(
+    ({ id, userId: player, isOver, startedDate }) =>
+      id !== round.id && player === userId && isOver && startedDate?.startsWith(today),
+  );
+  if (hasPlayed) return;
+  addTokens(world, userId, STREAK_TOKENS);
+  const id = randomUUID();
+  const content = JSON.stringify({
+    RoundId: round.id,
+    SecondsUntilNextRollover: Math.ceil((DAY - (clock.now() % DAY)) / 1000),
+    Reward: { RewardType: ConsecutiveDayRewardRewardTypeEnum.Tokens, AmountToAward: STREAK_TOKENS },
+  });
+  const notificationType = NotificationTypeLocal.DailyPlayStreakIncreased;
+  world.notifications[id] = { id, userId, notificationType, isRead: false, content };
+}
 
 /** Turns a finished round into its results, prizes, replays and the offer to play on. */
-export function settleRound({ world, clock, baseUrl }: Backend, round: StoredRound, userId: string) {
+export function settleRound(backend: Backend, round: StoredRound, userId: string) {
+  const { world, clock, baseUrl } = backend;
   const course = world.courses[round.round?.courseId ?? ''];
   const results = round.results ?? [];
   const points = results.reduce((sum, result) => sum + (result.points ?? 0) + (result.timeBonus ?? 0), 0);
   const makes = results.filter((result) => result.resultType === PuttResultTypeLocal.SwitchTriggered);
   const { before, result: progressionResult } = addExperience(world, userId, makes.length);
   addPoints(world, userId, points);
+  raiseStreak(backend, round, userId);
 
   for (const { holeId, holeNumber, points: pointsScored } of makes) {
     for (const win of Object.values(world.instantWins)) {

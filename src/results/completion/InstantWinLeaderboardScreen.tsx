@@ -107,7 +107,8 @@ export function InstantWinLeaderboardScreen({
 
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', paddingTop: 10, paddingHorizontal: 15 },
-  confetti: { backgroundColor: 'transparent' },
+  // Behind the rows, in browsers too.
+  confetti: { zIndex: -1, backgroundColor: 'transparent' },
   title: {
     marginVertical: 5,
     color: MyColors.white,
