@@ -180,6 +180,7 @@ test('a gift comes over the hub; when the call fails it can be asked for again',
   await until(() => toasts().length === 2, 'the gift has come');
   expect(toasts()[1]).toBe('You got 5 tokens!');
   await waitFor(() => expect(offers()).toContain('Daily Gift, Free! -'), patience);
+  await waitFor(() => screen.getByText(/^23:59:/), patience);
   expect(simulatedDevice.calls('purchases.buy')).toEqual([]);
 });
 
