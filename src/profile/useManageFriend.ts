@@ -11,6 +11,18 @@ import { UserFriendsAPI } from '@/services/UserFriendsAPI';
 const log = new ZbqLogger('useManageFriend');
 const LIMIT_REACHED = 'UserFriendsController-E409';
 
+const turns = new Map<string, Promise<unknown>>();
+
+/** Several buttons may be about one player: their calls reach the backend one by one, in the order of the presses. */
+function inTurn<T>(playerId: string, call: () => Promise<T>) {
+  const turn = (turns.get(playerId) ?? Promise.resolve()).then(() => inTime(call()));
+  turns.set(
+    playerId,
+    turn.catch(() => {}),
+  );
+  return turn;
+}
+
 /** Follows and unfollows. Both answer undefined when it failed, and never reject. */
 export function useManageFriend() {
   const [error, setError] = useState('');
@@ -18,7 +30,8 @@ export function useManageFriend() {
   const addFriend = useCallback(async (friendUserId: string, userId: string, friendUsername: string) => {
     const befriendedDate = new Date().toISOString();
     try {
-      return await inTime(UserFriendsAPI.addFriend({ userId, friendUserId, friendUsername, befriendedDate }));
+      const request = { userId, friendUserId, friendUsername, befriendedDate };
+      return await inTurn(friendUserId, () => UserFriendsAPI.addFriend(request));
     } catch (failure) {
       if (failure instanceof HttpError && failure.body.errorCode === LIMIT_REACHED)
         setError(appStore.get(serverTextDictAtom)[ServerTextKey.ADD_FRIEND_ERROR]);
@@ -29,7 +42,7 @@ export function useManageFriend() {
 
   const unfriendFriend = useCallback(async (friendUserId: string, userId: string) => {
     try {
-      return await inTime(UserFriendsAPI.deleteFriend({ friendUserId, userId }));
+      return await inTurn(friendUserId, () => UserFriendsAPI.deleteFriend({ friendUserId, userId }));
     } catch (failure) {
       log.error('unfollowing a player failed', errorRecord(failure));
       return undefined;

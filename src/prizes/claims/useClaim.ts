@@ -116,11 +116,11 @@ export function useClaim({
   const doing = prizeToRedeem ? texts[ServerTextKey.REDEEMING] : texts[ServerTextKey.CLAIMING].toLowerCase();
   const change = (fields: Partial<typeof form>) => setForm((now) => ({ ...now, ...fields }));
 
-  /** What the server says about a refusal, else that it may work later. */
-  const showFailure = (failure: unknown) => {
+  /** What the server says about a refusal, if it does. */
+  const showFailure = (failure: unknown, otherwise: ServerTextKey = ServerTextKey.PRIZE_ERROR_TRY_AGAIN) => {
     log.error(errorRecord(failure));
     const reason = failure instanceof HttpError && failure.status === 400 ? failure.body.message : '';
-    setError(reason || fillText(texts[ServerTextKey.PRIZE_ERROR_TRY_AGAIN], doing));
+    setError(reason || fillText(texts[otherwise], doing));
   };
 
   /** Answers whether the prizes are the player's; a refusal is told here. */
@@ -137,7 +137,8 @@ export function useClaim({
     try {
       await inTime(PurchasablePrizesAPI.purchase(purchasablePrizeId, selectedPricing?.id ?? ''));
     } catch (failure) {
-      showFailure(failure);
+      // Only the answer may be lost: who was told to try again would pay twice.
+      showFailure(failure, ServerTextKey.ERROR_GETTING_PRIZE_CONTACT_SUPPORT);
       onError?.(texts[ServerTextKey.UNABLE_REDEEM_PRIZE_CONTACT_SUPPORT]);
       return false;
     }

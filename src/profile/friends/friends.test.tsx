@@ -64,6 +64,20 @@ describe('the follow button', () => {
     expect(requests('/user-friends/remove')).toEqual([]);
   });
 
+  test('shown anew, it waits for the answer to the former press', async () => {
+    live.backend.rules.add({ id: 'slow', method: 'POST', path: '/add', hold: true });
+    const first = render(button());
+    press('Follow');
+    first.unmount();
+    render(button({ userFriend: relation }));
+    press('Unfollow');
+    await new Promise((done) => setTimeout(done, 50));
+    expect(requests('/user-friends/remove')).toEqual([]);
+    await until(() => live.backend.rules.release('slow').released);
+    await until(() => requests('/user-friends/remove').length === 1, 'the second press counts, too');
+    await until(() => !isFollowed(strangerId), 'the player is unfollowed');
+  });
+
   test('takes up a relation that arrives late, but not against what the player pressed', async () => {
     const { rerender } = render(button());
     screen.getByRole('button', { name: 'Follow' });
