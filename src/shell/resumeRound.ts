@@ -88,7 +88,7 @@ const BEFORE_THE_MATCH: readonly (number | null | undefined)[] = [FindingOpponen
 
 async function resumeMatch(roundAggregate: RoundAggregate, userId: string): Promise<DeepLinkObj | undefined> {
   const match = await dataOrNothing(
-    MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(roundAggregate.round?.id ?? ''),
+    inTime(MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(roundAggregate.round?.id ?? '')),
   );
   if (!match) return undefined;
   if (BEFORE_THE_MATCH.includes(match.status)) {

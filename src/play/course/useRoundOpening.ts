@@ -9,6 +9,7 @@ import type { CourseAggregateView } from '@/domain/records/course';
 import type { RoundAggregate, UserProgression } from '@/domain/records/round';
 import { timeout } from '@/domain/utils/timeout';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { inTime } from '@/services/inTime';
 import { requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
 import { fetchRoundMetaData, turnRoundMetaDataTo } from '@/services/useGetRoundMetaData';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
@@ -17,6 +18,9 @@ import { resumeRound } from '@/shell/resumeRound';
 import { RTMP_DELAY_BEFORE_UNMOUNT_MS } from '@/watchlive/streamTiming';
 import type { Arrival } from '../RoundStart';
 import { roundStartedEvent } from './roundStartedEvent';
+
+/** A round that is announced goes on without its holes rather than keep the player from the green. */
+const HOLES_PATIENCE_MS = 6500;
 
 /** The course's holes; they are loaded first if that hasn't happened yet. */
 export async function needHoles(courseId: string) {
@@ -70,7 +74,7 @@ export function useRoundOpening({ readView, userProgressionStats, isDeepLink }: 
         ...deepLink,
       });
     }
-    const matchHoleMetaData = await needHoles(course.id);
+    const matchHoleMetaData = await inTime(needHoles(course.id), HOLES_PATIENCE_MS).catch(() => []);
     await timeout(RTMP_DELAY_BEFORE_UNMOUNT_MS);
 
     const roundAggregate = newest(announced);
