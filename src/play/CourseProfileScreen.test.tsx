@@ -11,7 +11,7 @@ import { NavigationService } from '@/domain/NavigationService';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
-import { fetchRoundMetaData } from '@/services/useGetRoundMetaData';
+import { fetchRoundMetaData, resetRoundMetaData } from '@/services/useGetRoundMetaData';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { startLiveBackend } from '../../test/liveBackend';
 import { until } from '../../test/until';
@@ -43,7 +43,7 @@ const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }, patience));
 const reach = (name: keyof RouteParams) => waitFor(() => expect(here()?.name).toBe(name), patience);
 
-async function openCourse(name: string) {
+async function showCourse(name: string) {
   render(
     <NavigationContainer ref={navigator}>
       <WebRtcContextProvider>
@@ -63,6 +63,10 @@ async function openCourse(name: string) {
   act(() =>
     navigator.navigate('CourseDetail', { courseAggregateView: courseOf(name), isFromResultScreen: false }),
   );
+}
+
+async function openCourse(name: string) {
+  await showCourse(name);
   await until(() => appStore.get(holeViewModelListAtom).length, 'the holes are loaded');
 }
 
@@ -202,4 +206,21 @@ test('holes of another course are gone at once, and a late answer does not bring
   live.backend.rules.release('late');
   expect((await late).map(({ displayName }) => displayName)).toEqual(['Thin Ice', 'Snowdrift']);
   expect(appStore.get(holeViewModelListAtom)).toHaveLength(3);
+});
+
+test('a round that is announced goes on even if the holes never come', async () => {
+  const running = live.backend.rounds.start(live.userId, courseOf('Harvest Cup').course.id, '');
+  live.backend.rules.add({ method: 'GET', path: '^/round-metadata', hold: true });
+  await showCourse('Harvest Cup');
+  await until(() => live.calls('connection').length, 'the screen listens');
+  live.push('connection', 'BroadcastResumeRound', running);
+  await reach('GameScreenV3');
+});
+
+test('a screen that goes away keeps its looks when the next one clears the holes', async () => {
+  await openCourse('Lighthouse Cove');
+  await screen.findByRole('tab', { name: 'WIN' }, patience);
+  act(() => navigator.navigate('IAPScreen'));
+  act(() => resetRoundMetaData());
+  screen.getByText('Latest Winning Replay', { includeHiddenElements: true });
 });

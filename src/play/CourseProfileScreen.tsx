@@ -9,11 +9,11 @@ import { useAtomValue } from 'jotai';
 import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { appStore } from '@/domain/atoms/appStore';
-import { holeViewModelListAtom, roundMetaDataAtom } from '@/domain/atoms/courses';
+import { roundMetaDataAtom } from '@/domain/atoms/courses';
 import { successfulPurchaseAtom } from '@/domain/atoms/store';
 import { userIdAtom, userLevelAtom, userRolesAtom, userTokensAtom } from '@/domain/atoms/user';
 import type { CourseDetailParams, RouteParams } from '@/domain/NavScreenKeys';
-import type { CourseAggregate } from '@/domain/records/course';
+import type { CourseAggregate, RoundMetaData } from '@/domain/records/course';
 import type { UserProgression } from '@/domain/records/round';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { backButton } from '@/platform/backButton';
@@ -29,6 +29,7 @@ import { CourseTabView } from './course/CourseTabView';
 import { playRules } from './course/playRules';
 import { useCourse } from './course/useCourse';
 import { useCourseLive } from './course/useCourseLive';
+import { useHoles } from './course/useHoles';
 import { usePlayFlow } from './course/usePlayFlow';
 import { useRoundStart } from './course/useRoundStart';
 import { PlayFlowModals } from './PlayFlowModals';
@@ -46,13 +47,13 @@ function CourseProfile(params: CourseDetailParams) {
   const navigation = useNavigation<NavigationProp<RouteParams>>();
   const { toggleNetworkStatus, clearDeepLinkObj } = useCommonRootContext();
   const { playSound } = useSoundPlayer();
-  const holes = useAtomValue(holeViewModelListAtom);
+  const { holes, metaData } = useHoles();
   const tokens = useAtomValue(userTokensAtom);
 
   const { view, readView, topGolferPrize, refetchCourse, refetchHoles, ...asked } = useCourse(params);
   const { course, tournament } = view;
   const { queueCount, watching } = useCourseLive(course.id, refetchCourse);
-  const rules = usePlayRules(course);
+  const rules = usePlayRules(course, metaData);
   const progression = useProgression(!rules.hasLevel);
 
   const flow = usePlayFlow();
@@ -121,6 +122,7 @@ function CourseProfile(params: CourseDetailParams) {
           course={course}
           tournament={tournament?.details}
           holes={holes}
+          metaData={metaData}
           currentTopGolferPrize={topGolferPrize}
           onReload={refetchHoles}
           {...asked}
@@ -146,8 +148,7 @@ function CourseProfile(params: CourseDetailParams) {
   );
 }
 
-function usePlayRules(course: CourseAggregate) {
-  const metaData = useAtomValue(roundMetaDataAtom);
+function usePlayRules(course: CourseAggregate, metaData: RoundMetaData | null) {
   const roles = useAtomValue(userRolesAtom);
   const userLevel = useAtomValue(userLevelAtom);
   return playRules({ course, metaData, roles, userLevel });

@@ -1,6 +1,5 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { appStore } from '@/domain/atoms/appStore';
-import { roundMetaDataAtom } from '@/domain/atoms/courses';
 import { userAtom } from '@/domain/atoms/user';
 import { CourseAttributesLocal } from '@/domain/LocalEnums';
 import type { HoleViewModel, UserInstantWinViewModel } from '@/domain/records/course';
@@ -16,7 +15,6 @@ const patience = { timeout: 20_000 };
 beforeAll(async () => {
   live = await startLiveBackend();
   appStore.set(userAtom, { id: live.userId });
-  appStore.set(roundMetaDataAtom, {});
 });
 afterAll(() => live.stop());
 beforeEach(() => {
@@ -34,13 +32,19 @@ const hole = (...userInstantWins: UserInstantWinViewModel[]): HoleViewModel => (
   nextAvailableAbsUtc: null,
 });
 const onReload = jest.fn();
-type Facts = { attributes?: CourseAttributesLocal[]; tournament?: Tournament; holes?: HoleViewModel[] };
-const show = ({ attributes = [], tournament, holes = [hole()] }: Facts, hasAsked = true) =>
+type Facts = {
+  attributes?: CourseAttributesLocal[];
+  tournament?: Tournament;
+  holes?: HoleViewModel[];
+  metaData?: null;
+};
+const show = ({ attributes = [], tournament, holes = [hole()], metaData }: Facts, hasAsked = true) =>
   render(
     <CourseTabView
       course={{ id: 'course', courseAttributes: attributes }}
       tournament={tournament}
       holes={holes}
+      metaData={metaData === null ? null : {}}
       hasAskedForHoles={hasAsked}
       hasAskedForTournament={hasAsked}
       onReload={onReload}
@@ -86,11 +90,9 @@ test('leaders are loaded when the player comes to them; a failure offers another
 });
 
 test('holes that could not be loaded can be asked for again', async () => {
-  appStore.set(roundMetaDataAtom, null);
-  show({ holes: [] });
+  show({ holes: [], metaData: null });
   fireEvent.press(screen.getByRole('button', { name: 'Try again' }));
   await waitFor(() => expect(onReload).toHaveBeenCalledTimes(1));
-  appStore.set(roundMetaDataAtom, {});
 });
 
 test('a prize tells its limit, or when it comes back', () => {

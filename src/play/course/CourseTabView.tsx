@@ -2,9 +2,8 @@ import { useAtomValue } from 'jotai';
 import { memo, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
-import { roundMetaDataAtom } from '@/domain/atoms/courses';
 import { CourseAttributesLocal } from '@/domain/LocalEnums';
-import type { CourseAggregate, HoleViewModel } from '@/domain/records/course';
+import type { CourseAggregate, HoleViewModel, RoundMetaData } from '@/domain/records/course';
 import type { Prize } from '@/domain/records/prize';
 import type { Tournament } from '@/domain/records/tournament';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -33,6 +32,8 @@ type Props = {
   course: CourseAggregate;
   tournament?: Tournament | null;
   holes: HoleViewModel[];
+  /** Missing until it was loaded, together with the holes. */
+  metaData: RoundMetaData | null;
   currentTopGolferPrize?: Prize;
   hasAskedForTournament: boolean;
   hasAskedForHoles: boolean;
@@ -45,13 +46,13 @@ export const CourseTabView = memo(function CourseTabView({
   course,
   tournament,
   holes,
+  metaData,
   currentTopGolferPrize,
   hasAskedForTournament,
   hasAskedForHoles,
   onReload,
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  const metaData = useAtomValue(roundMetaDataAtom);
   const [selected, setSelected] = useState<string>();
   const [opened, setOpened] = useState<readonly string[]>([]);
   const [playerId, setPlayerId] = useState<string>();
