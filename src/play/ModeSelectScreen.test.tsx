@@ -101,6 +101,15 @@ test('the live cam opens with the held course, and says so when there is none', 
   expect(here()?.name).toBe('ModeSelectScreen');
 });
 
+test('what fails first keeps no news from the player', async () => {
+  achieve('second ace');
+  // Rules added later come first: an empty answer, which is asked for once more, then a refusal.
+  live.backend.rules.add({ method: 'GET', path: '^/user-data-states', status: 500 });
+  live.backend.rules.add({ method: 'GET', path: '^/user-data-states', body: {}, times: 1 });
+  await open();
+  await until(() => opened().includes('AchievementEarnedModal'), 'the achievement is celebrated');
+});
+
 test('a link to the token shop is followed once', async () => {
   const { here, back } = await open({ showIAP: true });
   act(() => appStore.set(isAppNavigatorReadyAtom, true));

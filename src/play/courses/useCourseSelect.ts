@@ -5,8 +5,11 @@ import { appStore } from '@/domain/atoms/appStore';
 import { unclaimedPrizesAtom } from '@/domain/atoms/prizes';
 import { successfulPurchaseAtom } from '@/domain/atoms/store';
 import { useFocusedAppState } from '@/domain/useAppState';
+import { ZbqLogger } from '@/domain/ZbqLogger';
 import { HubConnectionManager, HubType } from '@/realtime/HubConnectionManager';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
 import { getFreePlayReplenishStatus } from '@/services/useGetFreePlayStatus';
 import { resetRoundMetaData } from '@/services/useGetRoundMetaData';
 import { getUnclaimedPrizes } from '@/services/useGetUnclaimedPrizes';
@@ -21,6 +24,8 @@ import { useScreenFocused } from '@/ui/useScreenFocused';
 import { useCourseLists } from './useCourseLists';
 import { useCourseTabs } from './useCourseTabs';
 import { useLiveCounts } from './useLiveCounts';
+
+const log = new ZbqLogger('CourseSelectScreen');
 
 /** What course selection loads, and when. `wantedTabId` is the tab that a link opens it on. */
 export function useCourseSelect(wantedTabId: string | undefined) {
@@ -52,11 +57,11 @@ export function useCourseSelect(wantedTabId: string | undefined) {
       toggleNetworkStatus(true);
       const tabId = now.current.currentTabId;
       if (tabId && (force || isStale(tabId))) void loadTabCourses(tabId);
-      await Promise.all([
-        getUserDataState(),
-        getActiveTabs(),
-        wantedTabId ? getFreePlayReplenishStatus() : undefined,
-      ]);
+      const freePlays = wantedTabId ? getFreePlayReplenishStatus() : undefined;
+      // What fails or hangs must not keep prizes and news from the player.
+      await inTime(Promise.all([getUserDataState(), getActiveTabs(), freePlays])).catch((error) =>
+        log.error(errorRecord(error)),
+      );
       await Promise.all([getUnclaimedPrizes(), fetchUnreadNotifications()]);
     },
     [toggleTabBar, toggleNetworkStatus, isStale, loadTabCourses, getActiveTabs, wantedTabId],

@@ -12,6 +12,7 @@ import { ConsecutiveDayLoginRewardsAPI } from '@/services/ConsecutiveDayLoginRew
 import { CoursesAPI } from '@/services/CoursesAPI';
 import { EventPromosAPI } from '@/services/EventPromosAPI';
 import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
 import { HttpError } from '@/services/rest';
 import { getFreePlayReplenishStatus } from '@/services/useGetFreePlayStatus';
 import { resetRoundMetaData } from '@/services/useGetRoundMetaData';
@@ -79,7 +80,8 @@ export function useModeSelect({ route: { params }, navigation }: ScreenProps<'Mo
   const load = useCallback(
     async (...more: Promise<unknown>[]) => {
       const now = [getFreePlayReplenishStatus(), getUserDataState(), getEventPromos(), loadWatchCourse()];
-      await Promise.all([...now, ...more]);
+      // What fails or hangs must not keep prizes and news from the player.
+      await inTime(Promise.all([...now, ...more])).catch((error) => log.error(errorRecord(error)));
       await Promise.all([getUnclaimedPrizes(), fetchUnreadNotifications(), getCourseWithHosts()]);
     },
     [getEventPromos, loadWatchCourse, getCourseWithHosts],
