@@ -79,6 +79,7 @@ export function LeaderboardResult({ results, tournament, courseName = '' }: Prop
 const styles = StyleSheet.create({
   page: {
     flex: 1,
+    zIndex: 0,
     overflow: 'hidden',
     paddingTop: 15,
     paddingHorizontal: 15,

@@ -24,6 +24,8 @@ export function profileOf({ world }: Backend, user: StoredUser): UserProfile {
     tournamentsWon: countWon(UserPrizeSourceLocal.TournamentPrize),
   };
   const streak = world.streaks[id]?.streakCount ?? 0;
+  // The first round counts before the day's rewards are collected.
+  const daysPlayed = Math.max(streak, rounds.length > 0 ? 1 : 0);
   return {
     user: { id, username, dateCreated, userDisplay, userBadge: badgeOf(userDisplay) },
     userLevel,
@@ -41,7 +43,7 @@ export function profileOf({ world }: Backend, user: StoredUser): UserProfile {
         predictionsWon: Math.floor(totalXP / 3),
         tokensWon: totalXP,
       },
-      consecutiveDays: { current: streak, allTimeHigh: streak },
+      consecutiveDays: { current: daysPlayed, allTimeHigh: daysPlayed },
       consecutiveDaysLogin: { current: streak, allTimeHigh: streak },
       pointStats: { lifetimePoints: userPoints },
       // Each holed putt is one unit of experience.

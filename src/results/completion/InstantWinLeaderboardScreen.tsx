@@ -106,7 +106,7 @@ export function InstantWinLeaderboardScreen({
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden', paddingTop: 10, paddingHorizontal: 15 },
+  page: { flex: 1, zIndex: 0, overflow: 'hidden', paddingTop: 10, paddingHorizontal: 15 },
   // Behind the rows, in browsers too.
   confetti: { zIndex: -1, backgroundColor: 'transparent' },
   title: {
