@@ -18,7 +18,13 @@ export function stopSpeedAim(round: Round) {
   if (!round.speedAim) return;
   const { groupName } = round.speedAim;
   round.speedAim = undefined;
-  callHoleHub('ClientSpeedAimStop', (hub) => hub.clientSpeedAimStop(groupName));
+  callHoleHub('ClientSpeedAimStop', (hub) =>
+    hub.clientSpeedAimStop(groupName).catch((error) => {
+      if (round.speedAim) throw error;
+      // Lost with its connection, it would leave the robot turning. This one waits for the next connection.
+      return hub.clientSpeedAimStop(groupName);
+    }),
+  );
 }
 
 function canGoOn({ state, speedAim }: Round) {

@@ -126,7 +126,12 @@ beforeEach(() => {
 });
 afterEach(async () => {
   screen.unmount();
-  Object.assign(live.backend.hubs.hole.troubles, { refuse: false, delayMs: 0, rejectMethod: '' });
+  Object.assign(live.backend.hubs.hole.troubles, {
+    refuse: false,
+    delayMs: 0,
+    rejectMethod: '',
+    silent: false,
+  });
   live.backend.rules.clear();
   await until(() => live.backend.hubs.hole.clients.size === 0, 'the hub has stopped');
   await HubConnectionManager.getInstance().stopAllConnections();
@@ -193,6 +198,20 @@ describe('a robot that is turning stops once', () => {
       ['ClientSpeedAim', group(), 85],
       ['ClientSpeedAimStop', group()],
     ]);
+  });
+
+  test('once more, when the first word was lost with the connection', async () => {
+    await open();
+    await play();
+    actions().handleAimLongPressStart(85);
+    await until(() => aims().length > 0, 'it turns');
+    live.backend.hubs.hole.troubles.silent = true;
+    actions().handleAimLongPressComplete();
+    await until(() => aims().length > 1, 'the word is lost');
+    live.backend.hubs.hole.troubles.silent = false;
+    HubConnectionManager.getInstance().reconnectAll();
+    await until(() => aims().length > 2, 'it stops');
+    expect(aims()[2]).toEqual(['ClientSpeedAimStop', group()]);
   });
 
   test('before a putt', async () => {
