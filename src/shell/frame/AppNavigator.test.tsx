@@ -167,6 +167,19 @@ test('a broken screen without a header has a way home', () => {
   mockBroken = '';
 });
 
+test('a broken tutorial does not keep a new player out', () => {
+  mockBroken = 'PlayTutorialScreen';
+  act(() => {
+    appStore.set(userAtom, { id: 'newcomer' });
+    appStore.set(userDataStateAtom, undefined);
+    NavigationService.reset({ index: 0, routes: [{ name: 'HomeTabScreen' }] });
+  });
+  expect(here()).toBe('PlayTutorialScreen');
+  press('Back');
+  expect(here()).toBe('ModeSelectScreen');
+  mockBroken = '';
+});
+
 test('news whose link nothing can open stay as they are', async () => {
   simulatedDevice.fail('links.open');
   const news = screen.getByText('Double points today');

@@ -11,7 +11,12 @@ type Props = {
   options: StackNavigationOptions;
 };
 
-const goHome = () => NavigationService.reset({ index: 0, routes: [{ name: 'HomeTabScreen' }] });
+/** Names the first screen: left to itself, a new player's would be the tutorial, which may be what is broken. */
+const goHome = () => {
+  const playTab = { screen: 'PlayTab', params: { screen: 'ModeSelectScreen' } };
+  const home = { name: 'HomeTabScreen', params: { screen: 'Home', params: playTab } };
+  NavigationService.reset({ index: 0, routes: [home] });
+};
 
 /** Around every screen of every stack. Tests know the route by its marks. */
 export function ScreenFrame({ children, route, options }: Props) {

@@ -12,6 +12,6 @@ export function WordBox({ text, style }: { text: string; style?: StyleProp<ViewS
 }
 
 const styles = StyleSheet.create({
-  box: { padding: 12, borderRadius: 12, backgroundColor: 'rgba(255,255,255,0.92)' },
+  box: { padding: 12, borderRadius: 12, backgroundColor: '#fff7ed' },
   text: { color: MyColors.black, fontSize: ThemeFontSizes.Medium, textAlign: 'center' },
 });
