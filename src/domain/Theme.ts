@@ -69,23 +69,3 @@ export const MY_FONT_FAMILY_EXTRA_BOLD = 'Overpass-ExtraBold';
 export const Coiny_Regular = 'Coiny-Regular';
 export const Equivalent = 'Equivalent';
 export const LuckiestGuy = 'LuckiestGuy';
-
-export const USERNAME_LENGTH_MIN = 2;
-export const USERNAME_LENGTH_MAX = 20;
-export const VERIFICATION_CODE_LENGTH = 6;
-export const MAX_USERNAME_CHANGES = 2;
-
-// Token amounts that the texts promise; the backend grants them.
-export const REGISTER_USERNAME_REWARD = 50;
-export const REGISTER_EMAIL_REWARD = 100;
-
-/** The backend's answer where the player's country is blocked. */
-export const CustomErrorCode = { EC_COUNTRY_BLOCK: 'WAF-CB-1' } as const;
-
-export const HealthCheckStatusEnum = {
-  Healthy: 'Healthy',
-  NotHealthy: 'NotHealthy',
-  NetworkError: 'NetworkError',
-  ForbiddenError: 'ForbiddenError',
-} as const;
-export type HealthCheckStatusEnum = keyof typeof HealthCheckStatusEnum;

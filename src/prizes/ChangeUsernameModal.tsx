@@ -3,18 +3,12 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import OkayMascotArt from '@/artwork/OkayMascotArt';
 import TokensIcon from '@/artwork/TokensIcon';
+import { REGISTER_USERNAME_REWARD, USERNAME_LENGTH_MAX, USERNAME_LENGTH_MIN } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userDataStateAtom } from '@/domain/atoms/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
-import {
-  MY_FONT_FAMILY_BOLD,
-  MyColors,
-  REGISTER_USERNAME_REWARD,
-  ThemeFontSizes,
-  USERNAME_LENGTH_MAX,
-  USERNAME_LENGTH_MIN,
-} from '@/domain/Theme';
+import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord, emojiToCodePoint } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { device } from '@/platform/device';

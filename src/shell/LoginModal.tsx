@@ -1,11 +1,11 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { VERIFICATION_CODE_LENGTH } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { AppName } from '@/domain/LocalEnums';
 import type { AuthResponseDTO } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { VERIFICATION_CODE_LENGTH } from '@/domain/Theme';
 import { contactSupportEmail } from '@/domain/utils/links';
 import { capitalizeEachWord, getNumberDigitsOnly } from '@/domain/utils/text';
 import { validateEmailAddress, validateVerificationCode } from '@/domain/utils/validation';

@@ -1,5 +1,6 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { USERNAME_LENGTH_MAX, USERNAME_LENGTH_MIN, VERIFICATION_CODE_LENGTH } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { userDataStateAtom } from '@/domain/atoms/user';
@@ -8,7 +9,6 @@ import type { PricingOptionDisplay, Prize, UserPrize } from '@/domain/records/pr
 import type { UserDTO } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
-import { USERNAME_LENGTH_MAX, USERNAME_LENGTH_MIN, VERIFICATION_CODE_LENGTH } from '@/domain/Theme';
 import { getNumberDigitsOnly } from '@/domain/utils/text';
 import { validateEmailAddress, validateVerificationCode } from '@/domain/utils/validation';
 import { ZbqLogger } from '@/domain/ZbqLogger';

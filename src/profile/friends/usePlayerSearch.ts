@@ -1,10 +1,10 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
+import { USERNAME_LENGTH_MAX, USERNAME_LENGTH_MIN } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { FoundUser } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { USERNAME_LENGTH_MAX, USERNAME_LENGTH_MIN } from '@/domain/Theme';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { useManageFriend } from '@/profile/useManageFriend';
 import { errorRecord } from '@/services/errorRecord';

@@ -1,6 +1,16 @@
-import { CustomErrorCode, HealthCheckStatusEnum } from '@/domain/Theme';
 import { HealthCheckAPI } from '@/services/HealthCheckAPI';
 import { HttpError } from '@/services/rest';
+
+/** The backend's answer where the player's country is blocked. */
+const CustomErrorCode = { EC_COUNTRY_BLOCK: 'WAF-CB-1' } as const;
+
+export const HealthCheckStatusEnum = {
+  Healthy: 'Healthy',
+  NotHealthy: 'NotHealthy',
+  NetworkError: 'NetworkError',
+  ForbiddenError: 'ForbiddenError',
+} as const;
+export type HealthCheckStatusEnum = keyof typeof HealthCheckStatusEnum;
 
 type Health = { status: HealthCheckStatusEnum; message?: string };
 
