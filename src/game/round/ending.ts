@@ -66,6 +66,9 @@ const trackCancelled = (round: Round, reason: CancelRoundReasonEnumLocal) =>
 export function announceEnd(round: Round, desc: string, reason: CancelRoundReasonEnumLocal) {
   if (round.end) return;
   round.end = 'cancelled';
+  // Phones show one dialog at a time: this one would wait behind an open menu or the slopes.
+  round.dispatch({ type: 'SET_gameMenuVisible', payload: false });
+  round.dispatch({ type: 'SET_elevationIsVisible', payload: false });
   const title = appStore.get(serverTextDictAtom)[ServerTextKey.WHOOPS];
   round.notice({ ending: { title, desc } });
   trackCancelled(round, reason);
