@@ -23,7 +23,9 @@ export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscript
   [Topic.broadcastRoundAggregateSync]: (roundAggregate) =>
     round.dispatch({ type: 'EVENT_broadcastRoundAggregateSync', payload: { roundAggregate } }),
   [Topic.broadcastNextHole]: (previewHole) => {
-    if (!round.isMatch) round.dispatch({ type: 'EVENT_broadcastNextHole', payload: { previewHole } });
+    // A repeated message must not take the hint and the force from the hole that is played by now.
+    if (round.isMatch || round.enteredHoles.has(previewHole.id)) return;
+    round.dispatch({ type: 'EVENT_broadcastNextHole', payload: { previewHole } });
   },
   [Topic.broadcastHoleTimeLeftV2]: ({ remainingMilliseconds }) =>
     round.dispatch({

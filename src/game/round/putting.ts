@@ -13,7 +13,7 @@ import { CONFETTI_ANIMATIONS_COUNT } from '@/ui/ConfettiAnimationOverlay';
 import { GetRandomSound, type Sound, SoundCategories, Sounds } from '@/ui/Sounds';
 import { callHoleHub } from './callHoleHub';
 import { holdChannel, lockShownChannel } from './channelLock';
-import { PuttResultType, RobotMessageType } from './gameState';
+import { GameScreenStateEnum, PuttResultType, RobotMessageType } from './gameState';
 import { groupNameOf } from './holeGroups';
 import { isFirstHole, type Round } from './Round';
 import { feesOf, paymentOf } from './resultParams';
@@ -126,8 +126,18 @@ const RESULT_SOUNDS: { readonly [Type in PuttResultType]?: Sound } = {
 const watchResult = (round: Round) =>
   round.timers.start('watchedResult', () => round.dispatch({ type: 'SET_hasWatchedResult', payload: true }));
 
+/** The hub repeats what it believes unheard: by then another hole may be up, or another player's turn. */
+const isOnScreen = ({ state: { currentHoleMetadata } }: Round, holeId: string | null | undefined) =>
+  !currentHoleMetadata || currentHoleMetadata.id === holeId;
+
 export function showPuttResult(round: Round, puttResult: PuttResult) {
-  const { resultType } = puttResult;
+  const { resultType, holeId } = puttResult;
+  if (!isOnScreen(round, holeId)) {
+    const { puttResults } = round.state;
+    const isKnown = puttResults.some((result) => result.holeId === holeId);
+    if (!isKnown) round.dispatch({ type: 'SET_puttResults', payload: [...puttResults, puttResult] });
+    return;
+  }
   let puttResultText = puttResult.resultMessageArray ?? [];
   if (resultType === PuttResultType.TimedOut && round.currentForce < round.notices.forceMinimum) {
     const texts = appStore.get(serverTextDictAtom);
@@ -154,8 +164,14 @@ export function showPuttResult(round: Round, puttResult: PuttResult) {
 }
 
 export function showOpponentResult(round: Round, multiplayerHoleResult: MultiplayerHoleResult) {
-  const { opponentId } = round;
-  if (!opponentId || multiplayerHoleResult.userId !== opponentId) return;
+  const { opponentId, state } = round;
+  const { userId, holeId } = multiplayerHoleResult;
+  if (!opponentId || userId !== opponentId) return;
+  const isKnown = state.roundAggregate?.multiplayerHoleResults?.some(
+    (result) => result.userId === userId && result.holeId === holeId,
+  );
+  const isWatching = state.status !== GameScreenStateEnum.Playing && isOnScreen(round, holeId);
+  if (isKnown && !isWatching) return;
   round.dispatch({ type: 'EVENT_multiplayerHoleResult', payload: { multiplayerHoleResult, opponentId } });
   round.timers.start('prepText', () => round.dispatch({ type: 'SET_showPrepText', payload: true }));
   watchResult(round);

@@ -303,6 +303,26 @@ test('a hub that comes back while the hole is played brings the player back to i
   expect(state()).toMatchObject({ hasPutted: false, roundStartCountDownOverlayVisible: false });
 });
 
+test('what the hub repeats of the last hole leaves the next one playable', async () => {
+  await open();
+  await play();
+  push('BroadcastPuttCompletedv2', aPuttResult());
+  push('BroadcastNextHole', holes[1]);
+  push('BroadcastReadyToPlay', ready(2));
+  await until(() => state().currentHoleMetadata?.holeNumber === 2, 'the next hole is played');
+  push('BroadcastHintWithinRange', { holeId: 'hole-2', minPowerHint: 20, maxPowerHint: 30 });
+  push('BroadcastPuttCompletedv2', aPuttResult());
+  push('BroadcastNextHole', holes[1]);
+  push('BroadcastXPosition', 1);
+  await until(() => round().direction === 1, 'all is heard');
+  expect(state()).toMatchObject({
+    showPuttResult: false,
+    controlsEnabledStatus: { actionControl: true },
+    goalHint: { minPowerHint: 20 },
+    puttResults: [aPuttResult()],
+  });
+});
+
 test('a preview whose messages are still under way does not take the player off the hole', async () => {
   live.backend.hubs.hole.troubles.delayMs = 400;
   await open();
@@ -343,6 +363,17 @@ describe('a match', () => {
     await until(() => state().showPuttResult, 'the result is shown');
     push('BroadcastReadyToPlay', ready(1, { round: match }));
     await reach(Playing);
+  });
+
+  test('a rival’s repeated result does not cover the player’s own turn', async () => {
+    const multiplayerHoleResults = [aMultiplayerHoleResult()];
+    await openMatch(ready(1, { round: match, multiplayerHoleResults }));
+    await reach(Playing);
+    push('BroadcastHoleTimeLeftV2', { remainingMilliseconds: 30_000 });
+    push('BroadcastMultiplayerHoleResults', aMultiplayerHoleResult());
+    push('BroadcastXPosition', 1);
+    await until(() => round().direction === 1, 'all is heard');
+    expect(state()).toMatchObject({ showPuttResult: false, countingDown: true });
   });
 
   test('a resigned rival ends it once; the menu closes, and cancelling changes nothing any more', async () => {
