@@ -77,7 +77,8 @@ async function moveToPlaying(round: Round) {
   alertUpNext(round);
   round.webRtc.toggleAllAudioTracks(true);
   round.timers.clear('prepText', 'watchedResult', 'initFallback', 'afterPutt');
-  if (currentForceValueAfterReset <= 0) round.currentForce = 0;
+  // Where the controls start from, too: what the player sees is what is putted with.
+  round.currentForce = Math.max(0, currentForceValueAfterReset);
   round.direction = 0;
 
   const hasResult = roundAggregate?.multiplayerHoleResults?.some(({ holeId }) => holeId === hole.id);

@@ -190,3 +190,10 @@ export function setForce(round: Round, force: number) {
   callHoleHub('ClientForceStop', (hub) => hub.clientForceStop(groupName, force));
   round.isYMoveComplete = false;
 }
+
+/** The controls go with the picture, and come back at the force that they had. */
+export function keepForce(round: Round) {
+  const { status, hasPutted } = round.state;
+  if (status !== GameScreenStateEnum.Playing || hasPutted) return;
+  round.dispatch({ type: 'SET_currentForceValueAfterReset', payload: round.currentForce });
+}

@@ -303,6 +303,22 @@ test('a hub that comes back while the hole is played brings the player back to i
   expect(state()).toMatchObject({ hasPutted: false, roundStartCountDownOverlayVisible: false });
 });
 
+test('the controls come back with the picture at the force that will be putted with', async () => {
+  await open();
+  await play();
+  actions().tapForceDispatch(40);
+  showVideo(false);
+  showVideo();
+  expect(state().currentForceValueAfterReset).toBe(40);
+  push('BroadcastCurrentPutterForce', 15);
+  await until(() => state().currentForceValueAfterReset === 15, 'the robot has told its force');
+  actions().tapForceDispatch(60);
+  await leaveAndReturn();
+  resumeWith(ready());
+  await reach(Playing);
+  expect(round().currentForce).toBe(state().currentForceValueAfterReset);
+});
+
 test('what the hub repeats of the last hole leaves the next one playable', async () => {
   await open();
   await play();

@@ -13,6 +13,7 @@ import type { ScreenProps } from '@/shell/screens';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { holeHubHandlers } from './holeHubHandlers';
 import { goOn } from './moves';
+import { keepForce } from './putting';
 import { createRound } from './Round';
 import { multiplayerResultsScreenParams, resultScreenParams } from './resultParams';
 import { changeNetwork, goToBackground } from './resume';
@@ -83,6 +84,9 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
   const state = useAtomValue(round.stateAtom);
   const notices = useAtomValue(round.noticesAtom);
   const activeVideoChannel = useAtomValue(activeVideoChannelAtom);
+  useEffect(() => {
+    if (!activeVideoChannel) keepForce(round);
+  }, [round, activeVideoChannel]);
   const { status, hasWatchedResult, previewHole, roundAggregate } = state;
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are what the next step depends on
   useEffect(
