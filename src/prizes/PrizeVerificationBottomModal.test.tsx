@@ -8,6 +8,7 @@ import { fillText } from '@/domain/serverText';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { StorageHelper } from '@/services/storage';
 import { getUserDataState } from '@/services/useGetUserDataState';
+import { gone } from '../../test/gone';
 import { startLiveBackend } from '../../test/liveBackend';
 import { until } from '../../test/until';
 import { orderCountries } from './CountrySelect';
@@ -133,7 +134,7 @@ test('what was accepted is not asked for again, and the button is free after an 
     () => screen.getByText(fillText(texts[ServerTextKey.PRIZE_ERROR_TRY_AGAIN], 'claiming')),
     patience,
   );
-  await waitFor(() => expect(screen.queryByLabelText('Username')).toBeNull(), patience);
+  await gone(() => screen.queryByLabelText('Username'));
   await waitFor(() => press('Claim'), patience);
   await until(() => told.length > 0, 'the prizes are claimed');
   expect(told).toEqual(['success']);

@@ -1,8 +1,9 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { setUser } from '@/domain/atoms/player';
 import type { UserFriend } from '@/domain/records/social';
 import { useGetFriends } from '@/profile/useGetFriends';
+import { gone } from '../../../test/gone';
 import { startLiveBackend } from '../../../test/liveBackend';
 import { until } from '../../../test/until';
 import { FriendsTab } from './FriendsTab';
@@ -163,5 +164,5 @@ test('the tab shows five friends by name and how many more there are', async () 
     .map((user) => user.username ?? '');
   const shown = names.filter((name) => screen.queryByRole('button', { name }));
   expect(shown.sort()).toEqual(names.sort((a, b) => a.localeCompare(b)).slice(0, 5));
-  await waitFor(() => expect(screen.queryByText('Loading...')).toBeNull(), patience);
+  await gone(() => screen.queryByText('Loading...'));
 });

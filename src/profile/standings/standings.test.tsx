@@ -7,6 +7,7 @@ import { NavigationService } from '@/domain/NavigationService';
 import { StandingsContainer } from '@/profile/StandingsContainer';
 import { UserStandingsModal } from '@/profile/UserStandingsModal';
 import { LeaderboardsAPI } from '@/services/LeaderboardsAPI';
+import { gone } from '../../../test/gone';
 import { startLiveBackend } from '../../../test/liveBackend';
 import { until } from '../../../test/until';
 
@@ -94,7 +95,7 @@ describe('the standings', () => {
     expect(here()).toBe('UserStandingsModal');
     live.backend.rules.add({ id: 'course', method: 'GET', path: '/v2/course/', hold: true });
     pressFirstCourse();
-    await waitFor(() => expect(screen.queryByText(courseError)).toBeNull(), patience);
+    await gone(() => screen.queryByText(courseError));
     await until(() => live.backend.rules.release('course').released);
     await waitFor(() => expect(here()).toBe('HomeTabScreen'), patience);
   });

@@ -1,6 +1,7 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ModalKeys } from '@/domain/NavScreenKeys';
 import { simulatedDevice } from '@/platform/simulatedDevice';
+import { gone } from '../../../test/gone';
 import { closeModal, openModal } from '../modalStack';
 import { ModalStack } from './ModalStack';
 
@@ -20,8 +21,6 @@ jest.mock('../modals', () => {
 });
 jest.setTimeout(60_000);
 
-const patience = { timeout: 20_000 };
-
 test('modals stack, close one by one, and keep the screen behind them from going back', async () => {
   render(<ModalStack />);
   expect(simulatedDevice.back()).toBe(false);
@@ -31,7 +30,7 @@ test('modals stack, close one by one, and keep the screen behind them from going
   expect(simulatedDevice.back()).toBe(true);
 
   act(() => closeModal(ModalKeys.PrizeBoxModal));
-  await waitFor(() => expect(screen.queryByText('PrizeBoxModal')).toBeNull(), patience);
+  await gone(() => screen.queryByText('PrizeBoxModal'));
   screen.getByText('FreePlayModal');
 });
 
@@ -40,5 +39,5 @@ test('a broken modal can be closed', async () => {
   render(<ModalStack />);
   act(() => openModal(ModalKeys.PromotionModal, { eventPromo: { id: 'p' } }));
   fireEvent.press(screen.getByRole('button', { name: 'Back' }));
-  await waitFor(() => expect(screen.queryByRole('button', { name: 'Back' })).toBeNull(), patience);
+  await gone(() => screen.queryByRole('button', { name: 'Back' }));
 });
