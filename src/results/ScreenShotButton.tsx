@@ -9,7 +9,12 @@ type Props = { text: string; onClick: () => void };
 /** Shares a picture of the page. */
 export const ScreenShotButton = memo(function ScreenShotButton({ text, onClick }: Props) {
   return (
-    <TouchableOpacity accessibilityRole="button" style={styles.box} onPress={onClick}>
+    <TouchableOpacity
+      accessibilityRole="button"
+      accessibilityLabel={text}
+      style={styles.box}
+      onPress={onClick}
+    >
       <Ionicons name="share-social" size={18} color={MyColors.white} />
       <MyText style={styles.text}>{text}</MyText>
     </TouchableOpacity>

@@ -66,7 +66,7 @@ export function UserVideoReplaysView({ roundId, userRoundResultDTO, shouldPlay }
         onSend={replays.send}
         onSave={pressSave}
       >
-        {isCelebrating && <SavedHeart size={140} onFinish={() => setIsCelebrating(false)} />}
+        {isCelebrating && !isNaming && <SavedHeart size={140} onFinish={() => setIsCelebrating(false)} />}
       </ReplayFrame>
       {hasSelectedUsername && reward > 0 && (
         <MyText style={styles.text}>{fillText(texts[rewardText], reward)}</MyText>

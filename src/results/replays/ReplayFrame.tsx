@@ -88,6 +88,7 @@ type ButtonProps = {
 const BarButton = ({ icon, color = MyColors.white, title, isChecked, disabled, onPress }: ButtonProps) => (
   <TouchableOpacity
     accessibilityRole="button"
+    accessibilityLabel={title}
     accessibilityState={{ disabled, checked: isChecked }}
     disabled={disabled}
     style={styles.button}
