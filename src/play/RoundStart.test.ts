@@ -1,5 +1,6 @@
 import { appStore } from '@/domain/atoms/appStore';
 import { userAtom } from '@/domain/atoms/user';
+import { StorageHelper } from '@/services/storage';
 import { type RoundScreen, RoundStart, type RoundStartState } from './RoundStart';
 
 const ORDER = { courseId: 'course', tournamentId: 'none' };
@@ -89,6 +90,24 @@ test.each<[string, () => unknown]>([
   await settle();
   await connect();
   expect(payments()).toBe(1);
+});
+
+test('a token that could not be renewed is not tried again between the decision and the payment', async () => {
+  StorageHelper.setToken({ bearerToken: 'old', expiresMilliseconds: 1000 });
+  const refusals: (() => void)[] = [];
+  const others = globalThis.fetch;
+  globalThis.fetch = ((url: string, options) =>
+    url.endsWith('/auth/v2')
+      ? new Promise((resolve) => refusals.push(() => resolve(new Response('{}', { status: 500 }))))
+      : others(url, options)) as typeof fetch;
+  void start.start(ORDER);
+  await settle();
+  await connect();
+  expect(payments()).toBe(0);
+  refusals[0]?.();
+  await settle();
+  expect(payments()).toBe(1);
+  StorageHelper.clearAll();
 });
 
 test.each([

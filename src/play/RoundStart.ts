@@ -10,6 +10,7 @@ import { logRefusal } from '@/services/logRefusal';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
 import { RoundsAPI } from '@/services/RoundsAPI';
 import { HttpError } from '@/services/rest';
+import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
 
 const log = new ZbqLogger('RoundStart');
@@ -58,11 +59,11 @@ async function requestRound(
 ): Promise<Outcome> {
   try {
     const isPrepared = await prepare();
-    // A token near its end is renewed here; otherwise the request itself would wait for that.
-    await TokenHelper.GetToken();
+    // Where it can't be renewed, the stored one may still be good.
+    const token = (await TokenHelper.GetToken()) ?? StorageHelper.getToken();
     if (!isPrepared) return { status: 'refused' };
     if (!mayPay()) return { status: 'abandoned' };
-    await RoundsAPI.startRound(round);
+    await RoundsAPI.startRound(round, token);
     return { status: 'requested' };
   } catch (error) {
     logRefusal(log, error);

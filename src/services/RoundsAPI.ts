@@ -2,8 +2,15 @@ import type { StartRoundDTO } from '@/domain/records/round';
 import { rest } from './rest';
 
 export const RoundsAPI = {
-  /** The new round is announced by the connection hub. */
-  startRound: (body: StartRoundDTO) => rest.post<unknown>('/rounds/start', body),
+  /**
+   * The new round is announced by the connection hub. It is paid for at once: with a token that the caller holds, no
+   * renewal comes between the decision and the payment.
+   */
+  startRound: (body: StartRoundDTO, token: string | null | undefined) =>
+    rest.post<unknown>('/rounds/start', body, {
+      open: true,
+      headers: { Authorization: `Bearer ${token ?? null}` },
+    }),
   joinPriorityQueue: (roundAggregateId: string | null | undefined) =>
     rest.post<unknown>('/rounds/join-priority-queue', roundAggregateId ?? ''),
 };

@@ -284,7 +284,12 @@ const operations: Record<
     'GET',
     '/serverconfig/reserve-que-pos',
   ],
-  'RoundsAPI.startRound': [() => RoundsAPI.startRound(start), 'POST', '/rounds/start', start],
+  'RoundsAPI.startRound': [
+    () => RoundsAPI.startRound(start, StorageHelper.getToken()),
+    'POST',
+    '/rounds/start',
+    start,
+  ],
   'RoundAggregateAPI.get': [() => RoundAggregateAPI.get(me), 'GET', `/round-aggregates?userId=${me}`],
   'RoundsAPI.joinPriorityQueue': [
     async () => RoundsAPI.joinPriorityQueue((await RoundAggregateAPI.get(me)).data?.id),
