@@ -78,7 +78,7 @@ export function OfferContent({ offer, title, clock, onPause, onExpire, onClose, 
         style={styles.close}
         onPress={onClose}
       >
-        <FontAwesome name="times-circle" size={30} color={MyColors.white} />
+        <FontAwesome name="close" size={18} color="#282828" />
       </Pressable>
     </>
   );
@@ -121,5 +121,15 @@ const styles = StyleSheet.create({
     textDecorationLine: 'line-through',
   },
   button: { width: '100%', backgroundColor: MyColors.green },
-  close: { position: 'absolute', top: -12, right: -6 },
+  close: {
+    position: 'absolute',
+    top: -10,
+    right: -6,
+    width: 30,
+    height: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 15,
+    backgroundColor: MyColors.white,
+  },
 });
