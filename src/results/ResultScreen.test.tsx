@@ -295,6 +295,7 @@ describe('the offer to play on', () => {
     await screen.findByRole('button', { name: 'PLAY AGAIN' }, patience);
     await turnToLastPage();
     await press('Done');
+    await press('Done');
     await waitFor(() => expect(refusals()).toHaveLength(1), patience);
     expect(offer()).toBeNull();
     expect(here()?.name).toBe('ResultScreen');

@@ -65,8 +65,19 @@ export const RoundContinueDropDown = memo(function RoundContinueDropDown({
     },
   });
 
+  // The buttons follow the finger that drags the panel, and its end would count as a press on them.
+  const isDragged = useSharedValue(false);
+  const unlessDragged = (press: () => void) => () => {
+    if (!isDragged.value) press();
+  };
   const drag = Gesture.Pan()
     .enabled(offer.stage === 'offering')
+    .onBegin(() => {
+      isDragged.value = false;
+    })
+    .onStart(() => {
+      isDragged.value = true;
+    })
     .onUpdate(({ translationY, velocityY }) => {
       if (translationY <= 0) dropdownTranslateY.value = translationY;
       else if (stretches) {
@@ -95,8 +106,8 @@ export const RoundContinueDropDown = memo(function RoundContinueDropDown({
               clock={clock}
               onPause={setClock}
               onExpire={offer.expire}
-              onClose={offer.close}
-              onPlayAgain={offer.playAgain}
+              onClose={unlessDragged(offer.close)}
+              onPlayAgain={unlessDragged(offer.playAgain)}
             />
           ) : (
             <OfferStatus

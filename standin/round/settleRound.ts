@@ -6,8 +6,11 @@ import {
   RoundTypeLocal,
   UserPrizeSourceLocal,
 } from '@/domain/LocalEnums';
+import type { UserPrizeBox } from '@/domain/records/prize';
 import type { Backend } from '../Backend';
 import { DAY } from '../server/Clock';
+import { fillBox, prizeBoxOf } from '../world/prizeBoxes';
+import { prizeId } from '../world/prizes';
 import type { StoredRound } from '../world/World';
 import { addExperience, addPoints, addTokens, award } from '../world/wallet';
 
@@ -32,6 +35,11 @@ function raiseStreak({ world, clock }: Backend, round: StoredRound, userId: stri
   const notificationType = NotificationTypeLocal.DailyPlayStreakIncreased;
   world.notifications[id] = { id, userId, notificationType, isRead: false, content };
 }
+
+const levelBox = (backend: Backend, userId: string): UserPrizeBox => {
+  const prizeBox = prizeBoxOf(backend.world.prizes[prizeId('Golden Prize Box')], backend);
+  return fillBox({ id: randomUUID(), prizeBox }, userId, backend);
+};
 
 /** Turns a finished round into its results, prizes, replays and the offer to play on. */
 export function settleRound(backend: Backend, round: StoredRound, userId: string) {
@@ -95,7 +103,7 @@ export function settleRound(backend: Backend, round: StoredRound, userId: string
     })),
     progressionResult,
     userProgressionAtStart: before,
-    prizeBoxesEarned: [],
+    prizeBoxesEarned: progressionResult.hasAdvancedLevel ? [levelBox(backend, userId)] : [],
   };
 
   const price = course?.coursePricingDTO;
