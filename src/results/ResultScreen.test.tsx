@@ -82,10 +82,21 @@ function Root() {
   return null;
 }
 
-type Round = { course?: string; player?: Partial<UserDTO>; prizes?: Prize[] } & Partial<ResultScreenParams>;
+type Round = {
+  course?: string;
+  player?: Partial<UserDTO>;
+  prizes?: Prize[];
+  tokens?: number;
+} & Partial<ResultScreenParams>;
 
 /** A finished round of two holes, one of them holed, and its results on the screen. */
-async function finish({ course = 'Bonsai Garden', player = {}, prizes = [], ...params }: Round = {}) {
+async function finish({
+  course = 'Bonsai Garden',
+  player = {},
+  prizes = [],
+  tokens = 60,
+  ...params
+}: Round = {}) {
   const { world, clock } = live.backend;
   const id = courseId(course);
   Object.assign(world.users[live.userId] ?? {}, {
@@ -105,6 +116,8 @@ async function finish({ course = 'Bonsai Garden', player = {}, prizes = [], ...p
   const round = { id: ROUND, round: { id: ROUND, courseId: id }, results, isOver: true, userId: live.userId };
   world.rounds[ROUND] = { ...round, tournamentId: params.tournamentId };
   settleRound(live.backend, round, live.userId);
+  const balances = world.dataStates[live.userId];
+  if (balances) balances.userCurrency = { currentTotal: tokens };
   for (const [index, prizeAwarded] of prizes.entries()) {
     const prize = { id: `prize-${index}`, userId: live.userId, roundId: ROUND, prizeAwarded };
     const source = UserPrizeSourceLocal.InstantWinPrize;
@@ -165,10 +178,6 @@ const silenceRobots = () => {
   for (const robot of Object.values(live.backend.world.robots)) live.backend.rounds.setAuto(robot.id, false);
 };
 const runningRound = () => live.backend.rounds.activeOf(live.userId);
-const setTokens = (currentTotal: number) => {
-  const state = live.backend.world.dataStates[live.userId];
-  if (state) state.userCurrency = { currentTotal };
-};
 
 describe('the offer to play on', () => {
   test('is paid for once, however often it is pressed, and the game opens with the new round', async () => {
@@ -265,8 +274,7 @@ describe('the offer to play on', () => {
   });
 
   test('tokens can be bought on the way: a closed sheet brings the offer back, a purchase accepts it', async () => {
-    setTokens(1);
-    await finish();
+    await finish({ tokens: 1 });
     await playAgain();
     await screen.findAllByRole('button', { name: /TOKENS,/ }, patience);
     fireEvent.press(screen.getByLabelText('Close'));
@@ -280,9 +288,8 @@ describe('the offer to play on', () => {
   });
 
   test('one that cannot be held for a purchase is lost before anything is sold', async () => {
-    setTokens(1);
     live.backend.rules.add({ method: 'POST', path: '^/round-continues/extend', status: 400 });
-    await finish();
+    await finish({ tokens: 1 });
     await playAgain();
     await screen.findByText('Error claiming offer, please try again later.', {}, patience);
     expect(sent('GET', '/products')).toHaveLength(0);
@@ -353,7 +360,9 @@ test('a guest is offered no other round and keeps the prizes for later', async (
 });
 
 test('without any result the player may try again or leave', async () => {
-  live.backend.rules.add({ method: 'GET', path: '^/user-rounds', status: 500, times: 1 });
+  for (const path of ['^/user-rounds', '^/notifications/recent']) {
+    live.backend.rules.add({ method: 'GET', path, status: 500, times: 1 });
+  }
   await finish({ course: 'Backyard Green' });
   await press('Try Again');
   await screen.findByRole('button', { name: 'Claim All' }, patience);
