@@ -24,7 +24,7 @@ function raiseStreak({ world, clock }: Backend, round: StoredRound, userId: stri
     ({ id, userId: player, isOver, startedDate }) =>
       id !== round.id && player === userId && isOver && startedDate?.startsWith(today),
   );
-  if (hasPlayed) return;
+  if (hasPlayed || !round.startedDate) return;
   addTokens(world, userId, STREAK_TOKENS);
   const id = randomUUID();
   const content = JSON.stringify({
