@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { NavigationService } from '@/domain/NavigationService';
 import { buildSettings } from '@/platform/buildSettings';
+import { useCommonRootContext } from '../CommonRootContext';
 import { Frame } from './Frame';
 
 type Props = {
@@ -20,9 +21,15 @@ const goHome = () => {
 
 /** Around every screen of every stack. Tests know the route by its marks. */
 export function ScreenFrame({ children, route, options }: Props) {
+  const { setIsInGame } = useCommonRootContext();
+  const leave = () => {
+    // A broken game ends without its results, which would have said so.
+    setIsInGame(false);
+    goHome();
+  };
   return (
     <View style={styles.screen} testID={`screen-${route.name}`}>
-      <Frame name={route.name} onLeave={options.headerShown ? undefined : goHome}>
+      <Frame name={route.name} onLeave={options.headerShown ? undefined : leave}>
         {children}
       </Frame>
       {buildSettings.standin && (
