@@ -9,6 +9,7 @@ import { userAtom, userTokensAtom } from '@/domain/atoms/user';
 import { ConnectionQuality } from '@/domain/ConnectionQuality';
 import { NavigationService } from '@/domain/NavigationService';
 import type { RouteParams } from '@/domain/NavScreenKeys';
+import { simulatedDevice } from '@/platform/simulatedDevice';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
 import { fetchRoundMetaData, resetRoundMetaData } from '@/services/useGetRoundMetaData';
@@ -113,6 +114,18 @@ test('a double press pays once, after both hubs are connected, and leads to the 
   await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(tokens - 5), patience);
 });
 
+test('a player who turns to another app right after paying comes back to the round', async () => {
+  await openCourse('Harvest Cup');
+  live.backend.hubs.connection.troubles.silent = true;
+  fireEvent.press(await openDialog('5 Tokens'));
+  await until(() => posts('/rounds/start').length, 'the round is paid for');
+  act(() => simulatedDevice.appState('background'));
+  live.backend.hubs.connection.troubles.silent = false;
+  act(() => simulatedDevice.appState('active'));
+  await reach('GameScreenV3');
+  expect(posts('/rounds/start')).toHaveLength(1);
+});
+
 test('a round with others before it waits in the live view', async () => {
   // Nobody waits for the analytics.
   live.backend.rules.add({ method: 'POST', path: '^/analytics', hold: true });
@@ -209,6 +222,7 @@ test('holes of another course are gone at once, and a late answer does not bring
 });
 
 test('a round that is announced goes on even if the holes never come', async () => {
+  resetRoundMetaData();
   const running = live.backend.rounds.start(live.userId, courseOf('Harvest Cup').course.id, '');
   live.backend.rules.add({ method: 'GET', path: '^/round-metadata', hold: true });
   await showCourse('Harvest Cup');

@@ -173,6 +173,24 @@ test('a payment whose answer was lost leads to its round', async () => {
   expect(releases).toBe(0);
 });
 
+test('a paid round whose announcement was lost is found when the connection is back', async () => {
+  await start.lookAgain();
+  void start.start(ORDER);
+  await settle();
+  active = { id: 'former' };
+  await start.lookAgain();
+  expect(opened).toEqual([]);
+  await connect();
+  active = null;
+  await start.lookAgain();
+  expect(shown).toEqual({ isStarting: true, error: '' });
+  await answer(200);
+  active = { id: 'paid' };
+  await start.lookAgain();
+  expect(opened).toEqual(['paid found']);
+  expect(payments()).toBe(1);
+});
+
 test.each([
   ['goes on', { id: 'former' }, ['former found'], ''],
   ['is over by now', null, [], 'Unable to resume round'],

@@ -150,6 +150,14 @@ export class RoundStart {
     }
   }
 
+  /** The announcement of a round that was paid for may have been lost together with a connection. */
+  async lookAgain() {
+    if (this.stage !== 'paying') return;
+    const { turn } = this;
+    const round = await this.findActiveRound();
+    if (round && turn === this.turn) await this.open(round, 'found');
+  }
+
   /** For the app's way to the background. A round that is being paid for is still waited for. */
   interrupt() {
     if (this.stage === 'preparing') this.stopWaiting();

@@ -98,6 +98,7 @@ export function useRoundStart({ onOpened, ...options }: Options) {
   useConnectionHub({
     subscriptionMethod: 'focus',
     subscriptions: {
+      ConnectionHub_broadcastCallerHubConnected: () => void roundStart.lookAgain(),
       ConnectionHub_handlePlayerQueuedForFirstHole: (round) => void roundStart.open(round, 'queued'),
       ConnectionHub_handleResumeRound: (round) =>
         void (round.robotPlayer || round.holeQueue
