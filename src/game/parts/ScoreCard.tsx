@@ -65,7 +65,13 @@ const Half = ({ name, score, style }: { name: string; score: number; style: obje
 );
 
 const Line = ({ children, style }: { children: string | number; style?: object }) => (
-  <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={[styles.text, style]}>
+  <MyText
+    numberOfLines={1}
+    adjustsFontSizeToFit
+    minimumFontScale={0.6}
+    maxScale={1}
+    style={[styles.text, style]}
+  >
     {children}
   </MyText>
 );
