@@ -15,6 +15,7 @@ import { MyModal } from '@/ui/MyModal';
 import { ConfirmPlayModal } from './playFlow/ConfirmPlayModal';
 import { EnableNotificationsModal } from './playFlow/EnableNotificationsModal';
 import { NetworkWarningModal } from './playFlow/NetworkWarningModal';
+import { NextStep } from './playFlow/NextStep';
 import {
   bestInstantWin,
   firstStep,
@@ -60,7 +61,8 @@ export function PlayFlowModals({
   const navigation = useNavigation<NavigationProp<RouteParams>>();
 
   const notificationDue = isNotificationDue(notificationInfo, queueCount);
-  const [step, setStep] = useState(() => firstStep(isConnectionWeak, notificationDue));
+  const [first] = useState(() => firstStep(isConnectionWeak, notificationDue));
+  const [step, setStep] = useState(first);
   const confirm = () => setStep(PlayFlowStep.Confirm);
 
   const missing = tokensMissing(courseAgg, userCurrentTokens);
@@ -74,30 +76,36 @@ export function PlayFlowModals({
     });
   };
 
+  const shown =
+    step === PlayFlowStep.Network ? (
+      <NetworkWarningModal
+        onConfirm={notificationDue ? () => setStep(PlayFlowStep.Enable_Notifications) : confirm}
+        onCancel={closeModal}
+      />
+    ) : step === PlayFlowStep.Enable_Notifications ? (
+      <EnableNotificationsModal onResult={confirm} onSkip={confirm} />
+    ) : (
+      <ConfirmPlayModal
+        course={courseAgg}
+        tournamentFirstPrize={tournamentFirstPrize}
+        iwToDisplay={bestInstantWin(holes)}
+        courseFull={queueCount.toLowerCase() === 'max'}
+        tokensNeeded={missing}
+        tokenWord={tokenWord}
+        startingRound={roundStarting}
+        onConfirm={handleStartRound}
+        onNeedsTokens={buyTokens}
+        onClose={closeModal}
+      />
+    );
   return (
     <MyModal visible>
       {error ? (
         <ErrorView title={texts[ServerTextKey.SORRY]} desc={error} onDismiss={closeModal} />
-      ) : step === PlayFlowStep.Network ? (
-        <NetworkWarningModal
-          onConfirm={notificationDue ? () => setStep(PlayFlowStep.Enable_Notifications) : confirm}
-          onCancel={closeModal}
-        />
-      ) : step === PlayFlowStep.Enable_Notifications ? (
-        <EnableNotificationsModal onResult={confirm} onSkip={confirm} />
+      ) : step === first ? (
+        shown
       ) : (
-        <ConfirmPlayModal
-          course={courseAgg}
-          tournamentFirstPrize={tournamentFirstPrize}
-          iwToDisplay={bestInstantWin(holes)}
-          courseFull={queueCount.toLowerCase() === 'max'}
-          tokensNeeded={missing}
-          tokenWord={tokenWord}
-          startingRound={roundStarting}
-          onConfirm={handleStartRound}
-          onNeedsTokens={buyTokens}
-          onClose={closeModal}
-        />
+        <NextStep key={step}>{shown}</NextStep>
       )}
     </MyModal>
   );
