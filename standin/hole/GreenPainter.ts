@@ -16,7 +16,8 @@ const CELEBRATE_MS = 2_000;
 
 type Rect = { x: number; y: number; width: number; height: number };
 
-const BOARD: Rect = { x: 36, y: 8, width: 288, height: 46 };
+/** Between the hole's number and the button that leaves, which the app lays over the corners. */
+const BOARD: Rect = { x: 90, y: 8, width: 180, height: 46 };
 
 /** Motors take a moment to reach what they were told. */
 const follow = (now: number, wanted: number) =>

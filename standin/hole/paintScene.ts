@@ -130,9 +130,9 @@ function paintCarpet(context: SKRSContext2D, { slope, holeId }: GreenLayout) {
 function paintMarks(context: SKRSContext2D, { tee, cup, holeNumber }: GreenLayout, colour: string) {
   context.save();
   // Paint on the floor looks flatter than it is.
-  context.translate(width / 2, 0.6 * height);
+  context.translate(width / 2, 0.54 * height);
   context.scale(1, 0.8);
-  context.font = `120px ${FONT}`;
+  context.font = `88px ${FONT}`;
   context.textAlign = 'center';
   context.textBaseline = 'middle';
   context.globalAlpha = 0.5;

@@ -207,14 +207,4 @@ export function drawCourse(c: SKRSContext2D, name: string) {
   drawScene(c, name);
 }
 
-/** The middle of the scene, for a carousel. */
-export function drawBanner(c: SKRSContext2D, name: string) {
-  c.beginPath();
-  c.roundRect(0, 0, W, 320, 36);
-  c.clip();
-  c.translate(0, -220);
-  drawScene(c, name);
-}
-
 export const COURSE_SIZE = [W, 500] as const;
-export const BANNER_SIZE = [W, 320] as const;

@@ -1,6 +1,7 @@
 import { createCanvas, type SKRSContext2D } from '@napi-rs/canvas';
 import { drawAvatar } from './avatars';
-import { BANNER_SIZE, COURSE_SIZE, drawBanner, drawCourse } from './courseScene';
+import { BANNER_SIZE, drawBanner } from './banners';
+import { COURSE_SIZE, drawCourse } from './courseScene';
 import { drawModePicture, MODE_SIZE } from './modePictures';
 import { drawBadge, drawLeague, drawPrize, drawTopography } from './objects';
 

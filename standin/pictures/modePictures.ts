@@ -57,7 +57,9 @@ function island(c: SKRSContext2D) {
 }
 
 function flag(c: SKRSContext2D, colour: string) {
-  shape(c, '#ffffff', (path) => path.roundRect(445, 40, 14, 334, 7), 12);
+  shape(c, '#ffffff', (path) => path.roundRect(445, -40, 14, 414, 7), 12);
+  c.save();
+  c.translate(0, -80);
   shape(c, colour, (path) => {
     path.moveTo(460, 52);
     path.bezierCurveTo(520, 20, 560, 92, 640, 66);
@@ -75,6 +77,7 @@ function flag(c: SKRSContext2D, colour: string) {
     },
     0,
   );
+  c.restore();
 }
 
 function ball(c: SKRSContext2D, x: number, y: number, r: number, band?: string) {
@@ -135,6 +138,9 @@ const PICTURES: Record<string, Draw> = {
   live_cam_button_cutout: camera,
 };
 
+/** Leaves the right free, where the card's title begins. */
 export function drawModePicture(c: SKRSContext2D, name: string) {
+  c.translate(0, 60);
+  c.scale(0.84, 0.84);
   PICTURES[name]?.(c);
 }

@@ -63,9 +63,9 @@ const SHOP = [
 
 function buildShop(world: World, { picture }: Tools) {
   const { InAppPurchase, Free } = ProductTransactionTypeEnum;
-  for (const [name, quantity, transactionType, cooldownMinutes, scene] of [
-    ['Weekend Bundle', 500, InAppPurchase, 7 * 24 * 60, 'golden-hour'],
-    ['Daily Gift', 5, Free, 24 * 60, 'sunny-meadow'],
+  for (const [name, quantity, transactionType, cooldownMinutes, banner] of [
+    ['Weekend Bundle', 500, InAppPurchase, 7 * 24 * 60, 'weekend-bundle'],
+    ['Daily Gift', 5, Free, 24 * 60, 'daily-gift'],
   ] as const) {
     const id = guid(`product:${name}`);
     world.products[id] = {
@@ -76,7 +76,7 @@ function buildShop(world: World, { picture }: Tools) {
       transactionType,
       appStoreProductId: transactionType === InAppPurchase ? `bundle_${quantity}` : '',
       isPromo: true,
-      imageUrl: picture('promo', scene),
+      imageUrl: picture('promo', banner),
       isUnlocked: true,
       cooldownMinutes,
     };
@@ -194,7 +194,7 @@ export function buildRewards(world: World, tools: Tools) {
     id: promo,
     title: 'Summer Of Putts',
     description: 'Every green pays double points this week. See you on the course!',
-    promoImageUrl: picture('promo', 'sunny-meadow'),
+    promoImageUrl: picture('promo', 'summer-of-putts'),
     detailImageUrl: picture('course', 'sunny-meadow'),
     displayOrder: 1,
     startDate: clock.iso(-DAY),

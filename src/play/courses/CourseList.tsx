@@ -15,8 +15,8 @@ import { SocialJumbo } from '../parts/SocialJumbo';
 import CourseListItem, { COURSE_LIST_ITEM_HEIGHT } from './CourseListItem';
 import { RollingBall } from './RollingBall';
 
-/** Room for the tab bar, which floats over the list's top. */
-const TOP_ROOM = 60;
+/** Room for the tab bar and the free plays, which float over the list's top. */
+const TOP_ROOM = 122;
 
 type Props = {
   /** In display order; missing until the tab was loaded. */

@@ -1,0 +1,59 @@
+import { createCanvas, GlobalFonts, type SKRSContext2D } from '@napi-rs/canvas';
+import { drawPrize } from './objects';
+
+const FONT = 'Poster';
+GlobalFonts.registerFromPath(
+  require.resolve('@expo-google-fonts/luckiest-guy/400Regular/LuckiestGuy_400Regular.ttf'),
+  FONT,
+);
+
+type Banner = { colours: [string, string]; prize: string; lines: [string, string] };
+
+const BANNERS: Record<string, Banner> = {
+  'summer-of-putts': { colours: ['#2fa8f0', '#1668b8'], prize: 'points', lines: ['Summer', 'Of Putts'] },
+  'weekend-bundle': { colours: ['#b45cf0', '#6420a8'], prize: 'tokens', lines: ['Weekend', 'Bundle'] },
+  'daily-gift': { colours: ['#ff9a2e', '#e0521c'], prize: 'box', lines: ['Daily', 'Gift'] },
+};
+
+const OTHER: Banner = { colours: ['#4cc46a', '#1b7a48'], prize: 'box', lines: ['Special', 'Offer'] };
+const RAYS = 14;
+
+// Narrow enough to leave the corners of the home's sky to what floats there.
+export const BANNER_SIZE = [800, 440] as const;
+const [W, H] = BANNER_SIZE;
+
+/** An offer's poster: its words beside what there is to win, before a burst of light. */
+export function drawBanner(c: SKRSContext2D, name: string) {
+  const { colours, prize: won, lines } = (Object.hasOwn(BANNERS, name) && BANNERS[name]) || OTHER;
+  c.beginPath();
+  c.roundRect(0, 0, W, H, 44);
+  c.clip();
+  const ground = c.createLinearGradient(0, 0, 0, H);
+  ground.addColorStop(0, colours[0]);
+  ground.addColorStop(1, colours[1]);
+  c.fillStyle = ground;
+  c.fillRect(0, 0, W, H);
+  c.fillStyle = '#ffffff22';
+  for (let i = 0; i < RAYS; i++) {
+    c.beginPath();
+    c.moveTo(630, 220);
+    c.arc(630, 220, W, (2 * Math.PI * i) / RAYS, (2 * Math.PI * (i + 0.5)) / RAYS);
+    c.fill();
+  }
+  const prize = createCanvas(512, 512);
+  drawPrize(prize.getContext('2d'), won);
+  c.drawImage(prize, 470, 60, 320, 320);
+
+  c.textAlign = 'center';
+  c.textBaseline = 'middle';
+  c.lineJoin = 'round';
+  c.font = `118px ${FONT}`;
+  lines.forEach((line, i) => {
+    const y = 170 + i * 120;
+    c.lineWidth = 22;
+    c.strokeStyle = '#14304a';
+    c.strokeText(line, 255, y, 440);
+    c.fillStyle = i ? '#ffd23f' : '#ffffff';
+    c.fillText(line, 255, y, 440);
+  });
+}
