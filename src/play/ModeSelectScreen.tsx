@@ -190,6 +190,6 @@ const styles = StyleSheet.create({
   sky: { width: '100%', alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   fill: { position: 'absolute', top: 0, left: 0 },
   logo: { width: '65%', height: 125, maxHeight: '100%' },
-  channels: { width: '90%', marginTop: 8 },
+  channels: { width: '90%', marginTop: 20 },
   freePlays: { position: 'absolute', top: 6, left: 6 },
 });

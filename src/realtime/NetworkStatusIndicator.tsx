@@ -147,6 +147,13 @@ export function ConnectionBadge({ grade, onWifi, extraBottom = 0 }: BadgeProps) 
 
 const styles = StyleSheet.create({
   place: { position: 'absolute', left: 0, zIndex: 1000, elevation: 1000 },
-  badge: { flexDirection: 'row', alignItems: 'center', backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  badge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    padding: 4,
+    borderTopRightRadius: 8,
+    borderBottomRightRadius: 8,
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
   factors: { fontSize: 12 },
 });

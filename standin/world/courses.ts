@@ -58,7 +58,7 @@ const TABS: Record<string, Plan[]> = {
     {
       name: 'Bonsai Garden',
       about: 'Small, calm and exact. Every degree counts here.',
-      colours: ['#F7A8B8', '#8E3B5E'],
+      colours: ['#E3809A', '#8E3B5E'],
       kinds: [Attribute.InstantWin, Attribute.Updated],
       holes: ['Raked Sand', 'Red Bridge'],
       fee: 5,
@@ -82,7 +82,7 @@ const TABS: Record<string, Plan[]> = {
     {
       name: 'Champions Hill',
       about: 'The longest putts of all greens. The best score of the week takes the headline prize.',
-      colours: ['#FFC94D', '#C2621B'],
+      colours: ['#E39A16', '#A84F12'],
       kinds: [Attribute.Tournament, Attribute.Champions],
       holes: ['Base Camp', 'The Ridge', 'Summit'],
       fee: 10,
@@ -94,7 +94,7 @@ const TABS: Record<string, Plan[]> = {
     {
       name: 'Harvest Cup',
       about: 'Three holes between hay bales. Rounds are short, nerves are long.',
-      colours: ['#FFA25B', '#8A3A12'],
+      colours: ['#EE8338', '#8A3A12'],
       kinds: [Attribute.Tournament],
       holes: ['Scarecrow', 'Haystack', 'Barn Door'],
       fee: 5,
@@ -104,7 +104,7 @@ const TABS: Record<string, Plan[]> = {
     {
       name: 'Frozen Lake',
       about: 'A fast green under winter light. Less force than you think.',
-      colours: ['#BDEBFF', '#3E7CB1'],
+      colours: ['#6FB8DE', '#2F6C9F'],
       kinds: [Attribute.Tournament],
       holes: ['Thin Ice', 'Snowdrift'],
       fee: 5,
@@ -114,7 +114,7 @@ const TABS: Record<string, Plan[]> = {
     {
       name: 'Desert Duel',
       about: 'Opens soon. Bring water.',
-      colours: ['#F5D08A', '#A8552A'],
+      colours: ['#D9A04E', '#A8552A'],
       kinds: [Attribute.Tournament],
       holes: ['Mirage', 'Oasis'],
       fee: 5,

@@ -3,7 +3,7 @@ import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
 import { type ComponentProps, type ReactNode, useState } from 'react';
-import { Image, Pressable, ScrollView, StyleSheet } from 'react-native';
+import { Image, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { appConfigAtom, serverTextDictAtom } from '@/domain/atoms/app';
 import { CourseStatusEnum } from '@/domain/LocalEnums';
 import type { RouteParams } from '@/domain/NavScreenKeys';
@@ -181,6 +181,7 @@ export function CourseProfileView({
           <MyText style={styles.closed}>{texts[ServerTextKey.COURSE_CLOSED_TXT]}</MyText>
         )}
       </ScrollView>
+      <View style={styles.foot} />
       {isInfoOpen && (
         <CourseInfoModal
           course={course}
@@ -240,7 +241,9 @@ const GREEN_SHINE = [firstGreen, secondGreen, ...otherGreens] as const;
 
 const styles = StyleSheet.create({
   whole: { flex: 1 },
-  content: { flexGrow: 1, paddingHorizontal: 10, paddingTop: 10, paddingBottom: 20 },
+  content: { flexGrow: 1, paddingHorizontal: 10, paddingTop: 10 },
+  // The tabs' circles reach up this far.
+  foot: { height: 26 },
   closed: {
     margin: 'auto',
     color: MyColors.white,

@@ -27,7 +27,7 @@ export const buttonTexts = StyleSheet.create({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 6 },
-  icon: { flex: 1, height: 55, alignItems: 'center', justifyContent: 'center' },
+  icon: { flex: 1, minWidth: 50, height: 55, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 2, paddingLeft: 6, alignItems: 'center' },
   title: {
     width: '100%',
