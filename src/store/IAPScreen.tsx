@@ -51,10 +51,10 @@ export function IAPScreen({ route, navigation }: ScreenProps<'IAPScreen'>) {
         accessibilityRole="button"
         accessibilityLabel={close}
         hitSlop={12}
-        style={[styles.cross, { top: insets.top + 12 }]}
+        style={[styles.cross, { top: insets.top + 5 }]}
         onPress={leave}
       >
-        <FontAwesome name="close" size={28} color={MyColors.white} />
+        <FontAwesome name="times" size={40} color={MyColors.white} />
       </Pressable>
     </View>
   );
@@ -65,5 +65,5 @@ const styles = StyleSheet.create({
   loading: { height: 240, alignItems: 'center', justifyContent: 'center', gap: 12 },
   loadingText: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
   footer: { paddingHorizontal: 12, gap: 14 },
-  cross: { position: 'absolute', right: 16 },
+  cross: { position: 'absolute', right: 12 },
 });

@@ -20,7 +20,7 @@ const KINDS: Record<string, Kind> = {
   avatar: { size: SQUARE, draw: drawAvatar },
   badge: { size: SQUARE, draw: drawBadge },
   league: { size: SQUARE, draw: drawLeague },
-  topography: { size: [360, 640], draw: drawTopography },
+  topography: { size: SQUARE, draw: drawTopography },
 };
 
 const drawn = new Map<string, Promise<Buffer>>();
