@@ -89,6 +89,12 @@ test('leaders are loaded when the player comes to them; a failure offers another
   expect(asked()).toHaveLength(2);
 });
 
+test('leaders show without a latest winner who is long in coming', async () => {
+  live.backend.rules.add({ method: 'GET', path: 'latest-leader', hold: true });
+  show({ attributes: [InstantWin] });
+  await screen.findByText('Past 7 Day Leaders', {}, patience);
+});
+
 test('holes that could not be loaded can be asked for again', async () => {
   show({ holes: [], metaData: null });
   fireEvent.press(screen.getByRole('button', { name: 'Try again' }));

@@ -33,17 +33,12 @@ export function InstantWinLeaders({ courseId, isSelected, showPlayerModal }: Pro
   const load = useCallback(async () => {
     const { CourseHoleInOnes } = LeaderboardTypeLocal;
     // Nobody may have won yet, and the leaders are worth showing without.
-    const winner = LeaderboardsAPI.getLatestWinner(courseId, CourseHoleInOnes, Weekly).then(
-      ({ data }) => data,
+    LeaderboardsAPI.getLatestWinner(courseId, CourseHoleInOnes, Weekly).then(
+      ({ data }) => setLatestWinner(data ?? undefined),
       (error) => logRefusal(log, error),
     );
-    const board = await LeaderboardsAPI.getIwLeaderboard(
-      courseId,
-      Weekly,
-      LeaderboardFilterTypeEnumLocal.Global,
-    );
-    setLatestWinner((await winner) ?? undefined);
-    return board.data ?? [];
+    const { Global } = LeaderboardFilterTypeEnumLocal;
+    return (await LeaderboardsAPI.getIwLeaderboard(courseId, Weekly, Global)).data ?? [];
   }, [courseId]);
 
   const showLatestWinner = (playerId: string) => {
