@@ -32,8 +32,8 @@ test('without network the app says so, but not over a game, which says it itself
   const game = await world.open('/', signedInAs(bea));
   await screen(game, 'GameScreenV3').waitFor();
   await game.evaluate(goOffline);
-  await game.waitForTimeout(500);
-  expect(await game.getByText('No Connection', { exact: true }).count()).toBe(0);
+  await game.getByText(/reconnect you to your round/).waitFor();
+  expect(await game.getByText('No Connection', { exact: true }).count()).toBe(1);
 });
 
 test.each([
