@@ -83,11 +83,12 @@ function Column({ title, titleLines = 2, isSeparated = false, children }: Column
 
 /** Red in the last hour. */
 function TimeLeft({ endsAt, onFinish }: { endsAt: number; onFinish: () => void }) {
-  const [secondsLeft] = useState(() => Math.floor((endsAt - Date.now()) / 1000));
-  const [isLastHour, setIsLastHour] = useState(secondsLeft > 0 && secondsLeft <= LAST_HOUR_SECONDS);
+  const [isLastHour, setIsLastHour] = useState(() => {
+    const leftMs = endsAt - Date.now();
+    return leftMs > 0 && leftMs <= LAST_HOUR_SECONDS * 1000;
+  });
   return (
     <TextTimeCounter
-      until={secondsLeft}
       endsAt={endsAt}
       style={[styles.time, isLastHour && styles.urgent]}
       specificTimeInSecond={LAST_HOUR_SECONDS}

@@ -13,9 +13,9 @@ import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { numberWithCommas } from '@/domain/utils/numbers';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { useGetUserProfile } from '@/profile/useGetUserProfile';
+import { LabelledTimeCounter } from '@/ui/LabelledTimeCounter';
 import { LightRays } from '@/ui/LightRays';
 import { MyText } from '@/ui/MyText';
-import { MyTimeCounter } from '@/ui/MyTimeCounter';
 
 type Props = { dailyPlayStreakDTO: DailyPlayStreakDTO };
 type Reward = NonNullable<DailyPlayStreakDTO['reward']>;
@@ -71,16 +71,9 @@ export function PlayStreakView({ dailyPlayStreakDTO }: Props) {
         </MyText>
       )}
       <MyText style={[styles.large, styles.next]}>{`${texts[countdownText]}:`}</MyText>
-      <MyTimeCounter
+      <LabelledTimeCounter
         until={dailyPlayStreakDTO.secondsUntilNextRollover ?? 0}
         size={ThemeFontSizes.ExtraLarge}
-        showSeparator
-        renderTimeLabels
-        timeLabels={{
-          h: texts[ServerTextKey.HOURS],
-          m: texts[ServerTextKey.MINS],
-          s: texts[ServerTextKey.SECS],
-        }}
         digitStyle={styles.digits}
         digitTxtStyle={styles.white}
         timeLabelStyle={styles.white}

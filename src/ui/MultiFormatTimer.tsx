@@ -34,7 +34,6 @@ export const MultiFormatTimer = memo(function MultiFormatTimer({
         {...oneLine}
         style={[baseText, style]}
         onFinish={onFinish}
-        until={end.diff(dayjs(), 'second') + delayOnFinish}
         endsAt={end.valueOf() + delayOnFinish * 1000}
       />
     );

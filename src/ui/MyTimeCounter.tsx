@@ -19,7 +19,7 @@ type Group = 'H' | 'M' | 'S';
 const allGroups: readonly Group[] = ['H', 'M', 'S'];
 
 type Props = {
-  /** Seconds to count down. */
+  /** Seconds to count down, where they are not simply those until `endsAt`. */
   until?: number;
   /** The real end in milliseconds since 1970, before which `onFinish` never comes. */
   endsAt?: number;

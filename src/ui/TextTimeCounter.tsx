@@ -4,7 +4,7 @@ import { FittingText } from '@/platform/FittingText';
 import { clockOf, useCountdown } from './useCountdown';
 
 type Props = TextProps & {
-  /** Seconds to count down. */
+  /** Seconds to count down, where they are not simply those until `endsAt`. */
   until?: number;
   /** The real end in milliseconds since 1970, before which `onFinish` never comes. */
   endsAt?: number;

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useAppState } from '@/domain/useAppState';
 
 type Countdown = {
-  /** Seconds to count; a new number starts the count afresh. */
+  /** Seconds to count, where they are not simply those until `endsAt`. A new number starts the count afresh. */
   until?: number;
   /** The real end, in milliseconds since 1970: whole seconds may run out earlier, but `onFinish` then waits for it. */
   endsAt?: number;
@@ -13,14 +13,16 @@ type Countdown = {
   onReturn?: (secondsLeft: number) => void;
 };
 
-const seconds = (until: number | undefined) => Math.max(0, until || 0);
+const secondsOf = ({ until, endsAt = 0 }: Countdown) =>
+  Math.max(0, until ?? Math.floor((endsAt - Date.now()) / 1000)) || 0;
 
 /**
  * Seconds left. It ticks in the foreground only; time away is subtracted on return, whether or not the
  * screen around it has the focus.
  */
-export function useCountdown({ until, endsAt, paused = false, onFinish, onTick, onReturn }: Countdown) {
-  const [shown, setShown] = useState(() => seconds(until));
+export function useCountdown(countdown: Countdown) {
+  const { until, endsAt, paused = false, onFinish, onTick, onReturn } = countdown;
+  const [shown, setShown] = useState(() => secondsOf(countdown));
   // A busy app may tick twice before it draws, so the count itself does not wait for drawing.
   const left = useRef(shown);
   const leftAt = useRef<number>(undefined);
@@ -57,7 +59,7 @@ export function useCountdown({ until, endsAt, paused = false, onFinish, onTick, 
 
   const restart = useEffectEvent(() => {
     clearTimeout(ending.current);
-    if (running) set(seconds(until));
+    if (running) set(secondsOf(countdown));
     // Less than a second is left: there is nothing to count, yet the end is still to come.
     if (left.current === 0 && endsAt !== undefined && endsAt > Date.now()) finish();
   });

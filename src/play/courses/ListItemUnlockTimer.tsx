@@ -49,7 +49,6 @@ export default function ListItemUnlockTimer({ until, onFinish, containerStyle }:
             <>
               {line(ServerTextKey.UNLOCKS_IN)}
               <MyTimeCounter
-                until={Math.floor((until - Date.now()) / 1000)}
                 endsAt={until}
                 size={12}
                 showSeparator

@@ -10,8 +10,8 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MY_FONT_FAMILY_EXTRA_BOLD, MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { buildSettings } from '@/platform/buildSettings';
+import { LabelledTimeCounter } from '@/ui/LabelledTimeCounter';
 import { MyText } from '@/ui/MyText';
-import { MyTimeCounter } from '@/ui/MyTimeCounter';
 
 const CASH = `${buildSettings.assets}/prize_images/cash.png`;
 
@@ -46,7 +46,14 @@ export function PriceRow({ course, isLevelMet, isPromo, ticketEnds }: Props) {
         ]}
       >
         {ticketEnds && isLevelMet ? (
-          <TicketCountdown ends={ticketEnds} />
+          <LabelledTimeCounter
+            endsAt={Date.parse(ticketEnds)}
+            size={11}
+            digitStyle={styles.digits}
+            digitTxtStyle={styles.countdown}
+            timeLabelStyle={styles.countdownLabel}
+            separatorStyle={styles.countdown}
+          />
         ) : (
           <>
             {!!former && <MyText style={styles.former}>{former}</MyText>}
@@ -96,29 +103,6 @@ function PriceBadge({ icon, isPromo }: { icon?: 'wrench' | 'lock' | 'timer-outli
     <View style={styles.badge}>
       <Image source={CASH} style={styles.cash} contentFit="contain" />
     </View>
-  );
-}
-
-function TicketCountdown({ ends }: { ends: string }) {
-  const texts = useAtomValue(serverTextDictAtom);
-  const endsAt = Date.parse(ends);
-  return (
-    <MyTimeCounter
-      until={Math.floor((endsAt - Date.now()) / 1000)}
-      endsAt={endsAt}
-      size={11}
-      showSeparator
-      renderTimeLabels
-      timeLabels={{
-        h: texts[ServerTextKey.HOURS],
-        m: texts[ServerTextKey.MINS],
-        s: texts[ServerTextKey.SECS],
-      }}
-      digitStyle={styles.digits}
-      digitTxtStyle={styles.countdown}
-      timeLabelStyle={styles.countdownLabel}
-      separatorStyle={styles.countdown}
-    />
   );
 }
 

@@ -16,13 +16,12 @@ export function RefillStatus({ status }: { status?: FreePlayReplenishStatus }) {
   const capacity = status?.freeplayCapacity ?? 0;
 
   if (status?.isEligibleForNextBonus && status.nextAwardDate) {
-    const untilMs = Date.parse(status.nextAwardDate) - Date.now();
     return (
       <>
         <MyText style={styles.title}>{capitalizeEachWord(texts[ServerTextKey.NEXT_REFILL_IN])}:</MyText>
         <View style={styles.badge}>
           <MaterialCommunityIcons name="timer-outline" size={26} color={MyColors.white} />
-          <TextTimeCounter until={Math.floor(untilMs / 1000)} style={[styles.text, styles.clock]} />
+          <TextTimeCounter endsAt={Date.parse(status.nextAwardDate)} style={[styles.text, styles.clock]} />
         </View>
       </>
     );

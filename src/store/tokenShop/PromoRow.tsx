@@ -69,20 +69,14 @@ export function PromoRow({
 function UnlockTime({ unlocksAt, onUnlock }: { unlocksAt: number; onUnlock: () => void }) {
   const texts = useAtomValue(serverTextDictAtom);
   if (Number.isNaN(unlocksAt)) return null;
-  const leftMs = unlocksAt - Date.now();
-  const days = Math.floor(leftMs / DAY_MS);
+  const days = Math.floor((unlocksAt - Date.now()) / DAY_MS);
   return (
     <View style={styles.time}>
       <MyText style={styles.text}>{`${capitalizeEachWord(texts[ServerTextKey.EXPIRES_IN])}: `}</MyText>
       {days > 2 ? (
         <MyText style={styles.text}>{`${days} ${texts[ServerTextKey.DAYS]}`}</MyText>
       ) : (
-        <TextTimeCounter
-          until={Math.floor(leftMs / 1000)}
-          endsAt={unlocksAt}
-          onFinish={onUnlock}
-          style={styles.text}
-        />
+        <TextTimeCounter endsAt={unlocksAt} onFinish={onUnlock} style={styles.text} />
       )}
     </View>
   );

@@ -23,7 +23,6 @@ import { MyText } from '@/ui/MyText';
 import { TextTimeCounter } from '@/ui/TextTimeCounter';
 import { isFarOff } from '../../courseLocks';
 import { ButtonContent, buttonTexts } from './ButtonContent';
-import { secondsUntil } from './secondsUntil';
 
 const swing = { duration: 100 };
 
@@ -108,7 +107,6 @@ export function PlayButton({
     if (isLocked) {
       return (
         <TextTimeCounter
-          until={secondsUntil(until)}
           endsAt={until}
           style={[buttonTexts.subtitle, buttonTexts.bold]}
           onFinish={onFinish}

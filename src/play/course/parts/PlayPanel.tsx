@@ -8,10 +8,9 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { LabelledTimeCounter } from '@/ui/LabelledTimeCounter';
 import { MyText } from '@/ui/MyText';
-import { MyTimeCounter } from '@/ui/MyTimeCounter';
 import { SubPlayButton } from './SubPlayButton';
-import { secondsUntil } from './secondsUntil';
 
 const lightning = require('../../../assets/lightning.png');
 
@@ -51,17 +50,9 @@ export function PlayPanel({ course, playButton, hasBallBonus, hasPlayExpiry, onE
       <MyText numberOfLines={2} adjustsFontSizeToFit style={[styles.text, styles.wide]}>
         {`${capitalizeEachWord(texts[ServerTextKey.THIS_PLAY_EXPIRES_IN])}:`}
       </MyText>
-      <MyTimeCounter
-        until={secondsUntil(endsAt)}
+      <LabelledTimeCounter
         endsAt={endsAt}
         size={11}
-        showSeparator
-        renderTimeLabels
-        timeLabels={{
-          h: texts[ServerTextKey.HOURS],
-          m: texts[ServerTextKey.MINS],
-          s: texts[ServerTextKey.SECS],
-        }}
         separatorStyle={styles.white}
         timeLabelStyle={styles.white}
         onFinish={onExpire}

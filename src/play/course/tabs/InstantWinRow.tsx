@@ -8,9 +8,8 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { LabelledTimeCounter } from '@/ui/LabelledTimeCounter';
 import { MyText } from '@/ui/MyText';
-import { MyTimeCounter } from '@/ui/MyTimeCounter';
-import { secondsUntil } from '../parts/secondsUntil';
 
 const badge = require('../../../assets/instant-win-badge.png');
 const disabledBadge = require('../../../assets/instant-win-badge-disabled.png');
@@ -57,13 +56,9 @@ export function InstantWinRow({
           {opensAt ? (
             <>
               <MyText style={styles.small}>{capitalizeEachWord(texts[ServerTextKey.RESETS_IN])}</MyText>
-              <MyTimeCounter
-                until={secondsUntil(opensAt)}
+              <LabelledTimeCounter
                 endsAt={opensAt}
                 timeToShow={['H', 'M']}
-                showSeparator
-                renderTimeLabels
-                timeLabels={{ h: texts[ServerTextKey.HOURS], m: texts[ServerTextKey.MINS] }}
                 digitStyle={styles.digits}
                 digitTxtStyle={styles.white}
                 separatorStyle={styles.white}

@@ -7,9 +7,8 @@ import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { TextTimeCounter } from '@/ui/TextTimeCounter';
-import { secondsUntil } from '../parts/secondsUntil';
 
-const SECONDS_PER_DAY = 86_400;
+const DAY_MS = 86_400_000;
 
 /** How long a tournament still lasts: in days, or as a running countdown at the end. */
 export function TournamentEnd({ endDate }: { endDate?: string | null }) {
@@ -17,18 +16,18 @@ export function TournamentEnd({ endDate }: { endDate?: string | null }) {
   const [, lookAgain] = useReducer((looks: number) => looks + 1, 0);
   const endsAt = Date.parse(endDate ?? '');
   if (Number.isNaN(endsAt)) return null;
-  if (endsAt <= Date.now()) {
+  const leftMs = endsAt - Date.now();
+  if (leftMs <= 0) {
     return <MyText style={styles.line}>{`${capitalizeEachWord(texts[ServerTextKey.JUST_ENDED])}!`}</MyText>;
   }
-  const seconds = secondsUntil(endsAt);
-  const days = Math.trunc(seconds / SECONDS_PER_DAY);
+  const days = Math.floor(leftMs / DAY_MS);
   return (
     <MyText style={styles.line}>
       {`${capitalizeEachWord(texts[ServerTextKey.ENDS_IN])}: `}
       {days > 2 ? (
         `${days} ${texts[ServerTextKey.DAYS]}`
       ) : (
-        <TextTimeCounter until={seconds} endsAt={endsAt} onFinish={lookAgain} />
+        <TextTimeCounter endsAt={endsAt} onFinish={lookAgain} />
       )}
     </MyText>
   );
