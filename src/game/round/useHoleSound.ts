@@ -4,11 +4,15 @@ import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
 import { MediaProviderConnectionStateLocal, MediaProviderMediaModeLocal } from '@/domain/LocalEnums';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import type { useSoundPlayer } from '@/ui/useSoundPlayer';
+import type { Round } from './Round';
 
 const { Mixed, AudioOnly } = MediaProviderMediaModeLocal;
 
 /** Music plays unless the green itself can be heard. */
-export function useHoleSound({ playSound, backgroundMusic }: ReturnType<typeof useSoundPlayer>) {
+export function useHoleSound(
+  round: Round,
+  { playSound, backgroundMusic }: ReturnType<typeof useSoundPlayer>,
+) {
   const channels = useAtomValue(mediaProviderClientChannelsAtom);
   const isGreenHeard = channels.some(
     ({ connectionState, mediaMode }) =>
@@ -17,6 +21,8 @@ export function useHoleSound({ playSound, backgroundMusic }: ReturnType<typeof u
   );
 
   useEffect(() => {
+    // The results play their own while this screen still slides away.
+    if (round.hasLeft) return;
     if (!isGreenHeard && !(backgroundMusic?.id === SoundId.InGameMusic && backgroundMusic.sound.isLoaded)) {
       playSound(Sounds.InGameMusic, { isLooping: true });
       return;
@@ -25,5 +31,5 @@ export function useHoleSound({ playSound, backgroundMusic }: ReturnType<typeof u
     if (!music?.isLoaded || music.isPlaying !== isGreenHeard) return;
     if (isGreenHeard) music.stop();
     else music.play();
-  }, [isGreenHeard, backgroundMusic, playSound]);
+  }, [round, isGreenHeard, backgroundMusic, playSound]);
 }

@@ -70,7 +70,7 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
       leaveRound(round);
     };
   }, [round, unloadBackgroundMusic, toggleTabBar, toggleNetworkStatus, setIsInGame]);
-  useHoleSound(sounds);
+  useHoleSound(round, sounds);
 
   // Behind the hub's own hook, which has started a new hub by the time the round asks for it.
   useAppState(
