@@ -45,7 +45,9 @@ test('a round by thumb alone, with a trip to another app and a lost hub on the w
   await page.getByText('Red Bridge', { exact: true }).waitFor(patience);
 
   await button(page, 'AIM →').waitFor(patience);
+  const entered = await calls('ClientStartHoleTimeout');
   await world.control('hubs', { hub: 'hole', drop: true });
+  await until(async () => (await calls('ClientStartHoleTimeout')) > entered, 'the hole is entered again');
   await putt(page);
   await screen(page, 'ResultScreen').waitFor(patience);
   expect(await calls('ClientPutt')).toBe(2);
