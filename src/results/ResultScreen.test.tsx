@@ -17,6 +17,7 @@ import { NavigationService } from '@/domain/NavigationService';
 import type { HomeTabScreenParams, ResultScreenParams, RouteParams } from '@/domain/NavScreenKeys';
 import type { Prize } from '@/domain/records/prize';
 import type { UserDTO } from '@/domain/records/user';
+import { Pager } from '@/platform/Pager';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
@@ -74,6 +75,17 @@ async function turnToLastPage() {
     if (!next) return;
     fireEvent.press(next);
   }
+}
+
+const firstTicket = {
+  prizeType: PrizeTypeLocal.PrizeDrawTicket,
+  relatedId: 'golden-ticket',
+  name: 'Golden Ticket',
+};
+async function readAboutTicket() {
+  const card = await screen.findByText('Golden Ticket', {}, patience);
+  fireEvent(card, 'layout', { nativeEvent: { layout: { x: 0, y: 100, width: 300, height: 100 } } });
+  await press('NEXT');
 }
 
 let root: ReturnType<typeof useCommonRootContext>;
@@ -249,8 +261,9 @@ describe('the offer to play on', () => {
       status: 502,
       keepEffect: true,
     });
-    // The same bad network swallows the first question for the round, too.
+    // The same bad network swallows the first questions for the round, too.
     live.backend.rules.add({ method: 'GET', path: '^/round-aggregates', abort: true, times: 1 });
+    live.backend.rules.add({ method: 'GET', path: '^/round-aggregates', status: 503, times: 1 });
     await finish();
     await playAgain();
     await reachGame();
@@ -259,6 +272,19 @@ describe('the offer to play on', () => {
       roundAggregate: { id: runningRound()?.id },
     });
     expect(refusals()).toHaveLength(0);
+  });
+
+  test('that fails after the player turned to a page without it leaves the way home open', async () => {
+    const late = { id: 'late', method: 'POST', path: '^/round-continues/accept', status: 400, hold: true };
+    live.backend.rules.add(late);
+    await finish({ player: { completedTutorials: [] }, prizes: [firstTicket] });
+    await playAgain();
+    await waitFor(() => expect(accepts()).toHaveLength(1), patience);
+    act(() => screen.UNSAFE_getByType(Pager).props.onPageSelected(1)); // a swipe
+    live.backend.rules.release('late');
+    await press('Done');
+    await readAboutTicket();
+    expect(await home()).toMatchObject({ screen: 'WinScreen' });
   });
 
   test('one that has ended says so, lets go of the hubs and leaves', async () => {
@@ -315,18 +341,11 @@ describe('the offer to play on', () => {
 
 describe('the way home', () => {
   test('a first prize-draw ticket leads to its tab', async () => {
-    const prize = {
-      prizeType: PrizeTypeLocal.PrizeDrawTicket,
-      relatedId: 'golden-ticket',
-      name: 'Golden Ticket',
-    };
-    await finish({ player: { completedTutorials: [] }, prizes: [prize] });
+    await finish({ player: { completedTutorials: [] }, prizes: [firstTicket] });
     await press('Continue');
     expect(screen.queryByRole('button', { name: 'Claim All' })).toBeNull();
     await press('Done');
-    const card = await screen.findByText('Golden Ticket', {}, patience);
-    fireEvent(card, 'layout', { nativeEvent: { layout: { x: 0, y: 100, width: 300, height: 100 } } });
-    await press('NEXT');
+    await readAboutTicket();
     expect(await home()).toEqual({
       screen: 'WinScreen',
       params: { firstPrizeDrawTicketId: 'golden-ticket' },
@@ -357,6 +376,25 @@ test('a guest is offered no other round and keeps the prizes for later', async (
   await waitFor(() => expect(screen.queryByText('Loading results...')).toBeNull(), patience);
   expect(sent('GET', '/round-continues')).toHaveLength(0);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('the prizes that a guest gets with a username are listed', async () => {
+  await finish({ player: { hasSelectedUsername: false, usernameSetCount: 0, username: 'Guest1' } });
+  await press('Get 50 Tokens Free');
+  const { world, clock } = live.backend;
+  world.userPrizes.cap = {
+    id: 'cap',
+    userId: live.userId,
+    roundId: ROUND,
+    prizeAwarded: { name: 'Lucky Cap' },
+    source: UserPrizeSourceLocal.InstantWinPrize,
+    isClaimed: false,
+    createdDate: clock.iso(),
+  };
+  fireEvent.changeText(await screen.findByDisplayValue('Guest1', {}, patience), 'Robinia');
+  await press('Submit');
+  await press('Finish');
+  await screen.findByText('Lucky Cap', {}, patience);
 });
 
 test('without any result the player may try again or leave', async () => {

@@ -19,7 +19,8 @@ export function NextRoundOffer({ visit, isShown }: Props) {
     },
     [visit],
   );
-  if (!isShown || !offer || offer.seconds <= 0 || !courseAggregateView) return null;
+  // Once the player has taken the offer, its panel stays whatever page they turn to: it alone ends the wait.
+  if (!(isShown || isProceeding) || !offer || offer.seconds <= 0 || !courseAggregateView) return null;
   return (
     <RoundContinueDropDown
       {...nextRound}
