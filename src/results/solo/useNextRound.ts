@@ -64,8 +64,8 @@ async function findRunningRound({ params }: Visit) {
       );
       return data && data.id !== params.roundId ? data : undefined;
     } catch (error) {
-      // Whatever kept the first answer away may keep this one, too.
-      const hasAnswer = error instanceof HttpError && error.kind === 'status';
+      // Whatever kept the first answer away may keep this one, too. A server in trouble says nothing about rounds.
+      const hasAnswer = error instanceof HttpError && error.kind === 'status' && error.status < 500;
       if (hasAnswer || tries === LOOKUP_TRIES) return undefined;
       log.warn('looking for the round again', errorRecord(error));
       await timeout(LOOKUP_PAUSE_MS);
@@ -123,7 +123,9 @@ export function useNextRound(visit: Visit) {
     if (visit.isGone) return;
     getUserDataState().catch((error) => log.warn(errorRecord(error)));
     const synced = syncedRound.current;
-    open(synced && timeOf(synced) > timeOf(announced) ? synced : announced, isResumingRound);
+    // The hub may still speak of the finished round.
+    const isNewer = synced?.id === announced.id && timeOf(synced) > timeOf(announced);
+    open(isNewer ? synced : announced, isResumingRound);
   };
 
   /** Answers whether the player is on the way to a round. */
