@@ -120,6 +120,8 @@ export function resultPages(state: PagesState, actions: PagesActions) {
         routeName: PagerRoutes.Instant_Win,
         component: (
           <UnclaimedPrizesView
+            // It keeps what it first lists, and a guest's prizes come with the new name.
+            key={results.prizes.map(({ id }) => id).join()}
             isActive={current === PagerRoutes.Instant_Win}
             prizes={results.prizes}
             prizesClaimed={state.prizesClaimed}
