@@ -48,7 +48,8 @@ export async function leaveForHome(visit: Visit, root: Root) {
     visit.update({ offer: undefined });
     await refuseOffer(visit.params.roundId);
   }
-  if (visit.isGone) return;
+  // A round may have been announced meanwhile.
+  if (visit.isGone || visit.results.isProceeding) return;
   resetRoundMetaData();
   root.toggleTabBar(true);
   openWhatFollows(visit, root);
