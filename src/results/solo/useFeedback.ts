@@ -32,8 +32,10 @@ async function askForStoreReview() {
 
 export type FeedbackForm = { comment: string; rating?: number; submitting: boolean; error: string };
 
-export function useFeedback({ params }: Visit, onDone: () => void) {
-  const [form, setForm] = useState<FeedbackForm>({ comment: '', submitting: false, error: '' });
+const emptyForm: FeedbackForm = { comment: '', submitting: false, error: '' };
+
+export function useFeedback(visit: Visit, onDone: () => void) {
+  const [form, setForm] = useState(emptyForm);
   const { run } = useOneAtATime();
   const changeFeedback = (change: Partial<FeedbackForm>) => setForm((now) => ({ ...now, ...change }));
 
@@ -42,7 +44,7 @@ export function useFeedback({ params }: Visit, onDone: () => void) {
       const { comment, rating } = form;
       if (!comment && !rating) return onDone();
       changeFeedback({ submitting: true, error: '' });
-      const { courseId, roundId } = params;
+      const { courseId, roundId } = visit.params;
       try {
         const userId = StorageHelper.getUser()?.id;
         await inTime(FeedbackAPI.add({ userId, comment, rating, lastRoundId: roundId || undefined }));
@@ -55,6 +57,8 @@ export function useFeedback({ params }: Visit, onDone: () => void) {
       void trackEvent(AnalyticEventName.User_SubmitFeedback, { rating, courseId, roundId });
       if (rating === 5) await askForStoreReview();
       onDone();
+      // A next round that is just being entered may fail, and the player comes back to this page.
+      if (!visit.wayOut) setForm(emptyForm);
     });
 
   return { form, changeFeedback, submitFeedback };
