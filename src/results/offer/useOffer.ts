@@ -121,10 +121,8 @@ export function useOffer(options: OfferOptions, { slideAway, comeBack }: Motion)
     } catch (failure) {
       log.error('Error starting the round', errorRecord(failure));
       if (isGone.current || (await options.findStartedRound?.())) return;
-      await options
-        .stopHubsAndCleanup?.()
-        .catch((left) => log.error('Error stopping the hubs', errorRecord(left)));
-      if (isGone.current) return;
+      // A hub that can't be reached takes long to close, too, which the player need not wait for.
+      options.stopHubsAndCleanup?.().catch((left) => log.error('Error stopping the hubs', errorRecord(left)));
       const isTooLate = failure instanceof HttpError && failure.body.errorCode === OFFER_HAS_EXPIRED;
       fail(isTooLate ? ServerTextKey.ROUND_CONTINUE_OFFER_EXPIRED : ServerTextKey.ERROR_STARTING_ROUND);
     }
