@@ -24,12 +24,12 @@ function ShrinkingText({ minimumFontScale = SMALLEST, numberOfLines, ...textProp
     const line = document.createRange();
     line.selectNodeContents(text);
     // As a share, since an opening dialog draws both scaled.
-    const { paddingLeft, paddingRight } = getComputedStyle(text);
-    const padding = (parseFloat(paddingLeft) || 0) + (parseFloat(paddingRight) || 0);
-    const room = 1 - padding / text.offsetWidth;
+    const look = getComputedStyle(text);
+    const padding = parseFloat(look.paddingLeft) + parseFloat(look.paddingRight);
     const overflows = () =>
       text.scrollWidth > text.clientWidth ||
-      line.getBoundingClientRect().width > text.getBoundingClientRect().width * room + 0.01 ||
+      line.getBoundingClientRect().width >
+        text.getBoundingClientRect().width * (1 - padding / parseFloat(look.width)) + 0.01 ||
       (numberOfLines !== 1 && text.scrollHeight > text.clientHeight + 2);
     let scale = 1;
     text.style.fontSize = `${fontSize}px`;

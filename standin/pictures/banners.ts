@@ -22,7 +22,7 @@ const RAYS = 14;
 export const BANNER_SIZE = [800, 440] as const;
 const [W, H] = BANNER_SIZE;
 
-/** An offer's poster: its words beside what there is to win, before a burst of light. */
+/** An offer's poster: words and prize before a burst of light, all clear of the sides that narrow phones cut off. */
 export function drawBanner(c: SKRSContext2D, name: string) {
   const { colours, prize: won, lines } = (Object.hasOwn(BANNERS, name) && BANNERS[name]) || OTHER;
   c.beginPath();
@@ -36,24 +36,24 @@ export function drawBanner(c: SKRSContext2D, name: string) {
   c.fillStyle = '#ffffff22';
   for (let i = 0; i < RAYS; i++) {
     c.beginPath();
-    c.moveTo(630, 220);
-    c.arc(630, 220, W, (2 * Math.PI * i) / RAYS, (2 * Math.PI * (i + 0.5)) / RAYS);
+    c.moveTo(587, 220);
+    c.arc(587, 220, W, (2 * Math.PI * i) / RAYS, (2 * Math.PI * (i + 0.5)) / RAYS);
     c.fill();
   }
   const prize = createCanvas(512, 512);
   drawPrize(prize.getContext('2d'), won);
-  c.drawImage(prize, 470, 60, 320, 320);
+  c.drawImage(prize, 462, 95, 250, 250);
 
   c.textAlign = 'center';
   c.textBaseline = 'middle';
   c.lineJoin = 'round';
-  c.font = `118px ${FONT}`;
+  c.font = `102px ${FONT}`;
   lines.forEach((line, i) => {
-    const y = 170 + i * 120;
+    const y = 168 + i * 106;
     c.lineWidth = 22;
     c.strokeStyle = '#14304a';
-    c.strokeText(line, 255, y, 440);
+    c.strokeText(line, 282, y, 360);
     c.fillStyle = i ? '#ffd23f' : '#ffffff';
-    c.fillText(line, 255, y, 440);
+    c.fillText(line, 282, y, 360);
   });
 }
