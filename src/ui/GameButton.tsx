@@ -105,7 +105,7 @@ function RaisedButton({
   const corners = useAnimatedStyle(() => ({ borderRadius: 12 - 6 * pressed.value }));
 
   const bodyColor = disabled ? MyColors.gray : colorShadow;
-  const content = <View style={containerStyle}>{children}</View>;
+  const content = <View style={[styles.content, containerStyle]}>{children}</View>;
   return (
     <Pressable
       accessibilityRole="button"
@@ -207,6 +207,8 @@ const styles = StyleSheet.create({
   untouchable: { pointerEvents: 'none' },
   backdrop: { flex: 1, borderRadius: 14 },
   body: { flex: 1, borderRadius: 16, borderWidth: 1, overflow: 'hidden' },
+  // Long texts shrink to the face instead of leaving it.
+  content: { maxWidth: '100%' },
   face: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   gradient: {
     width: '100%',

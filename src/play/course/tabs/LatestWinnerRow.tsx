@@ -46,7 +46,7 @@ export function LatestWinnerRow({
                 textEffectType={getCosmeticData(CosmeticTypeLocal.TextEffect, cosmetics)?.textEffectType}
                 fontSize={23}
                 fontFamily="Overpass-Bold"
-                height={25}
+                height={30} // room for accents on capitals
               />
             )}
           </View>
@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
   picture: { width: 56, alignItems: 'center' },
   prize: { width: 42, height: 42 },
   panel: { flex: 1, backgroundColor: '#FFFFFF33' },
-  winner: { flexDirection: 'row', alignItems: 'center', padding: 8, gap: 6 },
+  winner: { flexDirection: 'row', alignItems: 'center', paddingVertical: 6, paddingHorizontal: 8, gap: 6 },
   name: { flex: 1 },
   score: {
     color: MyColors.white,
