@@ -107,6 +107,16 @@ test('all hubs are let go at once, even while one waits for an answer to its fir
   for (const { unmount } of screens) unmount();
 });
 
+test('a hub that was given up in the background does not come back with the app', async () => {
+  const screen = renderHook(() => useConnectionHub());
+  await until(() => clients().size === 1, 'it is connected');
+  appState('background');
+  await act(() => screen.result.current.stopHub());
+  appState('active');
+  expect(manager.connections).toEqual({});
+  screen.unmount();
+});
+
 test('the background also closes a hub whose last starter has gone', async () => {
   const screen = renderHook(() => useConnectionHub());
   renderHook(() => useConnectionHub({ stopOnUnmount: true })).unmount();

@@ -54,6 +54,8 @@ function useSignalRHub<Type extends HubType>(type: Type, given: HubOptions = {})
   }, [type]);
 
   const stopHub = useCallback(async () => {
+    // Also for a stop in the background.
+    restartInForeground.current = false;
     // Stopped through another widget. By now the manager may hold a new hub, which is not ours to stop.
     if (hubRef.current?.askedForClose) return;
     hubRef.current = undefined;
