@@ -234,24 +234,22 @@ describe('the offer to play on', () => {
   test.each([
     ['a resumed round', () => live.push('connection', 'BroadcastResumeRound', runningRound())],
     ['a new round', () => live.push('connection', 'BroadcastPlayerQueuedForFirstHole', runningRound())],
-  ])(
-    '%s that is announced before the late answer counts; the late failure does not',
-    async (_what, announce) => {
-      silenceRobots();
-      const path = '^/round-continues/accept';
-      live.backend.rules.add({ id: 'late', method: 'POST', path, status: 500, keepEffect: true, hold: true });
-      await finish();
-      await playAgain();
-      await until(runningRound, 'the round is paid for');
-      announce();
-      await reachGame();
-      live.backend.rules.release('late');
-      await new Promise((done) => setTimeout(done, 300));
-      expect(here()?.name).toBe('GameScreenV3');
-      expect(refusals()).toHaveLength(0);
-      expect(root.isInGame).toBe(true);
-    },
-  );
+    ['a round whose announcement was lost with the connection', () => live.backend.hubs.connection.drop()],
+  ])('%s counts before the late answer does; the late failure does not', async (_what, announce) => {
+    silenceRobots();
+    const path = '^/round-continues/accept';
+    live.backend.rules.add({ id: 'late', method: 'POST', path, status: 500, keepEffect: true, hold: true });
+    await finish();
+    await playAgain();
+    await until(runningRound, 'the round is paid for');
+    announce();
+    await reachGame();
+    live.backend.rules.release('late');
+    await new Promise((done) => setTimeout(done, 300));
+    expect(here()?.name).toBe('GameScreenV3');
+    expect(refusals()).toHaveLength(0);
+    expect(root.isInGame).toBe(true);
+  });
 
   test('an acceptance whose answer is lost leads to the round that runs', async () => {
     silenceRobots();

@@ -137,6 +137,10 @@ export function useNextRound(visit: Visit) {
 
   useConnectionHub({
     subscriptions: {
+      // The next round's announcement may have been lost with the connection before.
+      ConnectionHub_broadcastCallerHubConnected: () => {
+        if (visit.results.isProceeding) void findStartedRound();
+      },
       ConnectionHub_handlePlayerQueuedForFirstHole: (round) => void handOver(round, false),
       ConnectionHub_handleResumeRound: (round) => {
         if (!visit.results.isProceeding) return;
