@@ -15,7 +15,7 @@ import { callHoleHub } from './callHoleHub';
 import { holdChannel, lockShownChannel } from './channelLock';
 import { GameScreenStateEnum, PuttResultType, RobotMessageType } from './gameState';
 import { groupNameOf } from './holeGroups';
-import { isFirstHole, type Round } from './Round';
+import { isFirstHole, isPlayed, type Round } from './Round';
 import { feesOf, paymentOf } from './resultParams';
 import { stopSpeedAim } from './speedAim';
 
@@ -193,7 +193,7 @@ export function setForce(round: Round, force: number) {
 
 /** The controls go with the picture, and come back at the force that they had. */
 export function keepForce(round: Round) {
-  const { status, hasPutted } = round.state;
-  if (status !== GameScreenStateEnum.Playing || hasPutted) return;
+  const { status, currentHoleMetadata } = round.state;
+  if (status !== GameScreenStateEnum.Playing || isPlayed(round, currentHoleMetadata?.id ?? '')) return;
   round.dispatch({ type: 'SET_currentForceValueAfterReset', payload: round.currentForce });
 }

@@ -303,6 +303,17 @@ test('a hub that comes back while the hole is played brings the player back to i
   expect(state()).toMatchObject({ hasPutted: false, roundStartCountDownOverlayVisible: false });
 });
 
+test('a hole that ended without a putt leaves the next one its own force', async () => {
+  await open();
+  await play();
+  actions().tapForceDispatch(40);
+  push('BroadcastPuttCompletedv2', aPuttResult({ resultType: PuttResultTypeLocal.RobotTimedOut, points: 0 }));
+  push('BroadcastNextHole', holes[1]);
+  await until(() => state().previewHole?.holeNumber === 2, 'the next hole is known');
+  showVideo(false);
+  expect(state().currentForceValueAfterReset).toBe(0);
+});
+
 test('the controls come back with the picture at the force that will be putted with', async () => {
   await open();
   await play();
