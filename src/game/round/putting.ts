@@ -132,9 +132,10 @@ const isOnScreen = ({ state: { currentHoleMetadata } }: Round, holeId: string | 
 
 export function showPuttResult(round: Round, puttResult: PuttResult) {
   const { resultType, holeId } = puttResult;
-  if (!isOnScreen(round, holeId)) {
-    const { puttResults } = round.state;
-    const isKnown = puttResults.some((result) => result.holeId === holeId);
+  const { puttResults, status } = round.state;
+  const isKnown = puttResults.some((result) => result.holeId === holeId);
+  // In a match the opponent plays the same hole next.
+  if (!isOnScreen(round, holeId) || (isKnown && status !== GameScreenStateEnum.Playing)) {
     if (!isKnown) round.dispatch({ type: 'SET_puttResults', payload: [...puttResults, puttResult] });
     return;
   }

@@ -392,6 +392,18 @@ describe('a match', () => {
     await reach(Playing);
   });
 
+  test('the player’s own repeated result does not cover the rival’s turn', async () => {
+    await openMatch(ready(1, { round: match }));
+    await reach(Playing);
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    push('BroadcastRoundAggregateSync', rivalPlays());
+    await reach(Spectating);
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    push('BroadcastXPosition', 1);
+    await until(() => round().direction === 1, 'all is heard');
+    expect(state()).toMatchObject({ showPuttResult: false, hasWatchedResult: false });
+  });
+
   test('a rival’s repeated result does not cover the player’s own turn', async () => {
     const multiplayerHoleResults = [aMultiplayerHoleResult()];
     await openMatch(ready(1, { round: match, multiplayerHoleResults }));
