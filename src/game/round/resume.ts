@@ -52,29 +52,26 @@ export function resumeRound(
   }
   const { results, holeQueue, robotPlayer, robotViewers } = roundAggregate;
   round.dispatch({ type: 'SET_puttResults', payload: results ?? [] });
-  // Leaving for the background has emptied the state, and what follows builds on the aggregate.
-  const takeAggregate = () => round.dispatch({ type: 'SET_roundAggregate', payload: roundAggregate });
+  const isWatching = robotViewers?.some(
+    ({ robotViewerType }) => robotViewerType === RobotViewerTypeLocal.Spectating,
+  );
+  if (!holeQueue && !robotPlayer?.hole && !isWatching) {
+    log.warn('a round without a place');
+    return askAgainLater(round);
+  }
+  // Leaving for the background has emptied the state, and what follows builds on the aggregate. So does the end of
+  // a hole's time, which repeats a putt that never arrived.
+  round.dispatch({ type: 'SET_roundAggregate', payload: roundAggregate });
 
   if (holeQueue) {
     round.hadHoleQueue = true;
-    takeAggregate();
     handleResumeHoleQueued(round, holeQueue);
   } else if (robotPlayer?.hole) {
     const { id } = robotPlayer.hole;
-    if (!isPlayed(round, id)) {
-      takeAggregate();
-      return handleResumeHoleReady(round, robotPlayer, true);
-    }
+    if (!isPlayed(round, id)) return handleResumeHoleReady(round, robotPlayer, true);
     if (!results?.some(({ holeId }) => holeId === id)) {
       round.timers.start('resultRefetch', () => fetchPuttResults(round));
     }
-    askAgainLater(round);
-  } else if (
-    robotViewers?.some(({ robotViewerType }) => robotViewerType === RobotViewerTypeLocal.Spectating)
-  ) {
-    takeAggregate();
-  } else {
-    log.warn('a round without a place');
     askAgainLater(round);
   }
 }

@@ -303,6 +303,23 @@ test('a hub that comes back while the hole is played brings the player back to i
   expect(state()).toMatchObject({ hasPutted: false, roundStartCountDownOverlayVisible: false });
 });
 
+test('a putt that never arrived is sent when the time runs out, even after the app was away', async () => {
+  await open();
+  await play();
+  actions().tapForceDispatch(40);
+  live.backend.hubs.hole.troubles.silent = true;
+  actions().onPutt();
+  appState('background');
+  await until(() => !isConnected(), 'the hub has closed');
+  live.backend.hubs.hole.troubles.silent = false;
+  appState('active');
+  await until(isConnected, 'the hub is back');
+  since = live.logLength();
+  resumeWith(ready());
+  push('BroadcastHoleTimeoutPuttDecision');
+  await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+});
+
 test('a hole that ended without a putt leaves the next one its own force', async () => {
   await open();
   await play();
