@@ -10,6 +10,7 @@ import { GetRandomSound, SoundCategories, Sounds } from '@/ui/Sounds';
 import { callHoleHub } from './callHoleHub';
 import { GameScreenStateEnum } from './gameState';
 import { joinPlayingGroup, joinPreviewGroup, startHoleTime } from './holeGroups';
+import { watchResult } from './putting';
 import { isPlayed, type Move, type Round } from './Round';
 
 const log = new ZbqLogger('GameScreenV3');
@@ -146,6 +147,18 @@ function isPreviewDue(viewers: readonly RobotViewer[] | null | undefined) {
   );
 }
 
+/** The result came while the hub was away: nothing will show it, and the round must not wait for that. */
+function isResultMissed({ state, timers, move, userId, opponentId }: Round) {
+  const { status, hasWatchedResult, currentHoleMetadata, puttResults, roundAggregate } = state;
+  if (hasWatchedResult || !roundAggregate || move || timers.isRunning('watchedResult')) return false;
+  const isOfHole = ({ holeId }: { holeId?: string | null }) => holeId === currentHoleMetadata?.id;
+  if (status === GameScreenStateEnum.Playing && puttResults.some(isOfHole)) return true;
+  const playerId = status === GameScreenStateEnum.Spectating ? opponentId : userId;
+  return roundAggregate.multiplayerHoleResults?.some(
+    (result) => isOfHole(result) && result.userId === playerId,
+  );
+}
+
 /** Goes on to whatever the round is ready for. Asked whenever something has changed that this depends on. */
 export function goOn(round: Round) {
   const { status, hasWatchedResult, previewHole, roundAggregate } = round.state;
@@ -154,6 +167,7 @@ export function goOn(round: Round) {
   const watched = robotViewers?.find(({ robotViewerType }) => robotViewerType === Spectating);
   if (previewHole) round.lastPreviewHoleId = previewHole.id;
   if (round.end) return;
+  if (isResultMissed(round)) watchResult(round);
 
   const isReady = robotPlayer?.isReady && robotPlayer.hole && !isPlayed(round, robotPlayer.hole.id);
   if (isReady && hasWatchedResult && isVideoConnected) {

@@ -123,7 +123,7 @@ const RESULT_SOUNDS: { readonly [Type in PuttResultType]?: Sound } = {
   [PuttResultType.TimedOut]: Sounds.Timeout,
 };
 
-const watchResult = (round: Round) =>
+export const watchResult = (round: Round) =>
   round.timers.start('watchedResult', () => round.dispatch({ type: 'SET_hasWatchedResult', payload: true }));
 
 /** The hub repeats what it believes unheard: by then another hole may be up, or another player's turn. */

@@ -303,6 +303,21 @@ test('a hub that comes back while the hole is played brings the player back to i
   expect(state()).toMatchObject({ hasPutted: false, roundStartCountDownOverlayVisible: false });
 });
 
+test('a result that was lost with the connection does not keep the player from the next hole', async () => {
+  await open();
+  await play();
+  actions().tapForceDispatch(40);
+  actions().onPutt();
+  await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+  live.backend.hubs.hole.drop();
+  await until(isConnected, 'the hub is back');
+  resumeWith(ready(1, { results: [aPuttResult()] }));
+  push('BroadcastNextHoleQueueCompleted', { hole: holes[1] });
+  push('BroadcastNextHole', holes[1]);
+  push('BroadcastReadyToPlay', ready(2));
+  await until(() => state().currentHoleMetadata?.holeNumber === 2, 'the next hole is played');
+});
+
 test('a putt that never arrived is sent when the time runs out, even after the app was away', async () => {
   await open();
   await play();
@@ -407,6 +422,24 @@ describe('a match', () => {
     await until(() => state().showPuttResult, 'the result is shown');
     push('BroadcastReadyToPlay', ready(1, { round: match }));
     await reach(Playing);
+  });
+
+  test.each([
+    ['the player’s own', Playing, Spectating],
+    ['the rival’s', Spectating, Playing],
+  ])('%s result was lost with the connection: the next turn comes', async (_whose, first, next) => {
+    const turn = (status: number, more: Partial<RoundAggregate> = {}) =>
+      status === Playing ? ready(1, { round: match, ...more }) : rivalPlays(more);
+    await openMatch(turn(first));
+    await reach(first);
+    live.backend.hubs.hole.drop();
+    await until(isConnected, 'the hub is back');
+    const userId = first === Playing ? live.userId : 'rival';
+    const multiplayerHoleResults = [aMultiplayerHoleResult({ userId })];
+    resumeWith(rivalPlays({ multiplayerHoleResults }));
+    push('BroadcastReadyToPlay', turn(next, { multiplayerHoleResults }));
+    await reach(next);
+    expect(round().timers.isRunning('watchedResult')).toBe(false);
   });
 
   test('the player’s own repeated result does not cover the rival’s turn', async () => {

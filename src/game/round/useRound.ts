@@ -87,11 +87,11 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
   useEffect(() => {
     if (!activeVideoChannel) keepForce(round);
   }, [round, activeVideoChannel]);
-  const { status, hasWatchedResult, previewHole, roundAggregate } = state;
+  const { status, hasWatchedResult, previewHole, puttResults, roundAggregate } = state;
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are what the next step depends on
   useEffect(
     () => goOn(round),
-    [round, status, hasWatchedResult, previewHole, roundAggregate, activeVideoChannel],
+    [round, status, hasWatchedResult, previewHole, puttResults, roundAggregate, activeVideoChannel],
   );
 
   return { round, state, notices, activeVideoChannel };
