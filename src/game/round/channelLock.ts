@@ -35,15 +35,16 @@ export function takeChannels(round: Round, channels: MediaProviderClientChannel[
   joinChannels(round, [kept, ...channels]);
 }
 
-/** Keeps the locked picture for as long as a result is shown. */
-export function holdChannel(round: Round, lengthMs?: number) {
-  const release = () => {
-    if (!round.lockedChannel?.needsRemoval || !round.lastChannels) return;
-    round.lockedChannel = undefined;
-    joinChannels(round, round.lastChannels);
-  };
-  round.timers.start('channelLock', release, lengthMs);
+/** A channel that was withdrawn meanwhile goes: nothing else is shown while it stands first. */
+export function releaseChannel(round: Round) {
+  if (!round.lockedChannel?.needsRemoval || !round.lastChannels) return;
+  round.lockedChannel = undefined;
+  joinChannels(round, round.lastChannels);
 }
+
+/** Keeps the locked picture for as long as a result is shown. */
+export const holdChannel = (round: Round, lengthMs?: number) =>
+  round.timers.start('channelLock', () => releaseChannel(round), lengthMs);
 
 export function lockShownChannel(round: Round) {
   const shown = appStore.get(activeVideoChannelAtom);

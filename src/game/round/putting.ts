@@ -78,10 +78,11 @@ export async function putt(round: Round, caller: 'byUser' | 'byTimeout') {
   round.puttedHoles.add(robotPlayer.hole.id);
   stopSpeedAim(round);
   round.dispatch({ type: 'EVENT_onPutt' });
+  // Not behind the answer: by then the app may be away, or the result there.
+  lockShownChannel(round);
   const isSent = await callHoleHub('ClientPutt', (hub) => hub.clientPutt(groupName, request));
   if (isSent && round.shouldRenderPuttTutorial) StorageHelper.disablePuttTutorial();
 
-  lockShownChannel(round);
   round.timers.clear('puttSound');
   if (robotPlayer.robotId !== ROBOT_WITHOUT_PUTT_SOUND) {
     const isRobotOnItsWay = !round.isYMoveComplete && !round.state.puttStarted;

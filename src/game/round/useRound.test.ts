@@ -592,20 +592,32 @@ test('another network is told to the hub only while a putt is out', async () => 
   await until(() => calls('ClientAppForeground').length > 0, 'it asks where the round stands');
 });
 
-test('the picture of a putt stays until its result was seen, even when the backend withdraws it', async () => {
+describe('the picture of a putt', () => {
   const shown = () => appStore.get(mediaProviderClientChannelsAtom).map(({ channel }) => channel);
-  await open();
-  await play();
-  actions().tapForceDispatch(40);
-  actions().onPutt();
-  await until(() => round().lockedChannel, 'the picture is held');
-  push('BroadcastCurrentWebRtcChannelsv2', {
-    channels: [{ channel: 'next', mediaMode: MediaProviderMediaModeLocal.VideoOnly, connectionState: 0 }],
+  async function puttAndLoseChannel() {
+    await open();
+    await play();
+    actions().tapForceDispatch(40);
+    actions().onPutt();
+    await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+    push('BroadcastCurrentWebRtcChannelsv2', {
+      channels: [{ channel: 'next', mediaMode: MediaProviderMediaModeLocal.VideoOnly, connectionState: 0 }],
+    });
+    await until(() => shown().length === 2, 'the list has come');
+  }
+
+  test('stays until its result was seen, even when the backend withdraws it', async () => {
+    await puttAndLoseChannel();
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    await until(() => state().showPuttResult, 'the result is shown');
+    expect(shown()).toEqual(['green', 'next']);
+    await until(() => shown().length === 1, 'the result was seen');
+    expect(shown()).toEqual(['next']);
   });
-  await until(() => shown().length === 2, 'the list has come');
-  push('BroadcastPuttCompletedv2', aPuttResult());
-  await until(() => state().showPuttResult, 'the result is shown');
-  expect(shown()).toEqual(['green', 'next']);
-  await until(() => shown().length === 1, 'the result was seen');
-  expect(shown()).toEqual(['next']);
+
+  test('does not stand before that of the next hole after the app was away', async () => {
+    await puttAndLoseChannel();
+    await leaveAndReturn();
+    expect(shown()).toEqual(['next']);
+  });
 });

@@ -11,6 +11,7 @@ import { useWebRtcContext } from '@/realtime/WebRtcContext';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
 import type { ScreenProps } from '@/shell/screens';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { releaseChannel } from './channelLock';
 import { holeHubHandlers } from './holeHubHandlers';
 import { goOn } from './moves';
 import { keepForce } from './putting';
@@ -77,6 +78,7 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
     useCallback(() => {
       round.dispatch({ type: 'EVENT_onForeground' });
       toggleNetworkStatus(false);
+      releaseChannel(round);
     }, [round, toggleNetworkStatus]),
     useCallback(() => goToBackground(round), [round]),
   );
