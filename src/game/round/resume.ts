@@ -9,6 +9,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
 import { callHoleHub } from './callHoleHub';
 import { announceEnd, leaveCancelled, leaveCompleted } from './ending';
+import { joinPlayingGroup } from './holeGroups';
 import { dropMove } from './moves';
 import { isPlayed, type Round } from './Round';
 
@@ -70,6 +71,8 @@ export function resumeRound(
     const { id } = robotPlayer.hole;
     if (!isPlayed(round, id)) return handleResumeHoleReady(round, robotPlayer, true);
     if (!results?.some(({ holeId }) => holeId === id)) {
+      // A new hub is in no group, and only the turn's hears that the time is over.
+      joinPlayingGroup(round, robotPlayer);
       round.timers.start('resultRefetch', () => fetchPuttResults(round));
     }
     askAgainLater(round);

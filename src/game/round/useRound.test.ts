@@ -331,6 +331,7 @@ test('a putt that never arrived is sent when the time runs out, even after the a
   await until(isConnected, 'the hub is back');
   since = live.logLength();
   resumeWith(ready());
+  await until(() => calls('ClientAddPlayerToGroup').length > 0, 'the robot is heard again');
   push('BroadcastHoleTimeoutPuttDecision');
   await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
 });
