@@ -58,7 +58,7 @@ export function LevelScreen(props: Props) {
     useCallback(async () => (afterNext === undefined ? undefined : fetchLevel(afterNext)), [afterNext]),
   );
   return (
-    <View style={[styles.page, afterNext === undefined && styles.resting]}>
+    <View style={styles.page}>
       {advanced.status === 'failed' ? (
         <GainError />
       ) : (
@@ -101,7 +101,6 @@ function Gain({
 
   const { currentLevel, nextLevel, gainedXP } = progressionResult;
   const unit = texts[(gainedXP ?? 0) < 2 ? ServerTextKey.HOLE : ServerTextKey.HOLES];
-  const rewards = (hasLevelledUp && nextLevel?.prizes) || [];
   return (
     <>
       <Animated.View style={badge}>
@@ -137,7 +136,12 @@ function Gain({
           path.current.from = { x: layout.x, y: layout.y };
         }}
       />
-      {rewards.length > 0 && <LevelRewards prizes={rewards} maxHeight={pageHeight / 4} />}
+      {/* The room waits for them, so that nothing moves when they come. */}
+      {!!progressionResult.hasAdvancedLevel && !!nextLevel?.prizes?.length && (
+        <View style={styles.rewards}>
+          {hasLevelledUp && <LevelRewards prizes={nextLevel.prizes} maxHeight={pageHeight / 4} />}
+        </View>
+      )}
       {hasLevelledUp && (
         <>
           <ConfettiAnimationOverlay selectedInTheHoleAnimationIndex={0} loop={false} style={styles.clear} />
@@ -166,15 +170,15 @@ const styles = StyleSheet.create({
   page: {
     flex: 1,
     alignItems: 'center',
+    justifyContent: 'center',
     overflow: 'hidden',
     paddingTop: 15,
     paddingHorizontal: 15,
     backgroundColor: MyColors.orange,
   },
-  // Without a new level there are no rewards to leave room for.
-  resting: { justifyContent: 'center' },
   gain: { width: '90%', marginTop: 25 },
   gainText: { ...white, fontFamily: MY_FONT_FAMILY_EXTRA_BOLD, fontSize: scaledFontSize(25) },
+  rewards: { width: '100%', minHeight: 155, alignItems: 'center' },
   clear: { backgroundColor: 'transparent' },
   space: { height: 30 },
   done: { width: '100%', marginTop: 'auto', marginBottom: 15 },

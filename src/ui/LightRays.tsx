@@ -17,5 +17,6 @@ export function LightRays({ size, style }: { size: number; style?: StyleProp<Vie
 }
 
 const styles = StyleSheet.create({
-  light: { position: 'absolute', pointerEvents: 'none' },
+  // Behind pictures too, which browsers would put below.
+  light: { position: 'absolute', zIndex: -1, pointerEvents: 'none' },
 });

@@ -1,12 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
-import { ScrollView } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
 import TrophyMascotArt from '@/artwork/TrophyMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { CustomTextButton } from '@/ui/Buttons';
+import { LightRays } from '@/ui/LightRays';
 import { MyText } from '@/ui/MyText';
 import type { ShownPrize } from './captions';
 import { claimedSummary } from './claimedSummary';
@@ -22,9 +23,12 @@ export function ClaimedPrizes({ prizes, showButton, loading }: Props) {
       <MyText accessibilityRole="header" style={prizesPage.title}>
         {title}
       </MyText>
-      <Animated.View entering={ZoomIn.springify().mass(1).damping(10).stiffness(120)}>
-        <TrophyMascotArt width={200} height={200} />
-      </Animated.View>
+      <View style={styles.mascot}>
+        <LightRays size={300} />
+        <Animated.View entering={ZoomIn.springify().mass(1).damping(10).stiffness(120)}>
+          <TrophyMascotArt width={200} height={200} />
+        </Animated.View>
+      </View>
       <MyText style={prizesPage.text}>{message}</MyText>
       {showButton && <BackButton title={texts[ServerTextKey.BACK]} loading={loading} />}
     </ScrollView>
@@ -41,3 +45,5 @@ function BackButton(button: { title: string; loading: boolean }) {
     />
   );
 }
+
+const styles = StyleSheet.create({ mascot: { alignItems: 'center', justifyContent: 'center' } });

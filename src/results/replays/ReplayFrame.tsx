@@ -13,8 +13,8 @@ import { MyText } from '@/ui/MyText';
 import { ReplayVideo } from '@/ui/ReplayVideo';
 import { clipHeight } from './holes';
 
-/** Until the clip says how high it is. */
-const FIRST_HEIGHT = 350;
+/** Until the clip says how high it is; a small phone needs the room for the holes' buttons. */
+const firstHeight = (windowHeight: number) => Math.min(350, 0.42 * windowHeight);
 
 type Props = {
   replay?: UserVideoReplay;
@@ -31,7 +31,7 @@ export function ReplayFrame({ replay, isPlaying, isSaved, isBusy, onSend, onSave
   const texts = useAtomValue(serverTextDictAtom);
   const window = useWindowDimensions();
   const [isMuted] = useState(() => StorageHelper.getMuteInGameSound());
-  const [height, setHeight] = useState(FIRST_HEIGHT);
+  const [height, setHeight] = useState(() => firstHeight(window.height));
 
   const waiting = (
     <View style={styles.waiting}>
@@ -49,7 +49,7 @@ export function ReplayFrame({ replay, isPlaying, isSaved, isBusy, onSend, onSave
             muted={isMuted}
             isPlaying={isPlaying}
             poster={waiting}
-            onSize={(size) => setHeight(clipHeight(size, window) ?? FIRST_HEIGHT)}
+            onSize={(size) => setHeight(clipHeight(size, window) ?? firstHeight(window.height))}
           />
           {children}
           <View style={styles.bar}>
