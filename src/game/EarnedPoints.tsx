@@ -62,7 +62,7 @@ export function EarnedPoints({
 }
 
 const styles = StyleSheet.create({
-  column: { alignItems: 'center', gap: 8 },
+  column: { alignItems: 'center', gap: 8, maxWidth: '100%' },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, maxWidth: '100%' },
   score: {
     flexShrink: 1,

@@ -15,11 +15,15 @@ export function FittingText({ adjustsFontSizeToFit, minimumFontScale, ...textPro
 
 function ShrinkingText({ minimumFontScale = SMALLEST, numberOfLines, ...textProps }: TextProps) {
   const host = useRef<HTMLElement>(null);
+  const settled = useRef('');
   const fontSize = StyleSheet.flatten(textProps.style)?.fontSize ?? DEFAULT_FONT_SIZE;
 
   const shrink = useCallback(() => {
     const text = host.current;
     if (!text?.clientWidth) return;
+    // Measuring is slow, and most drawing changes nothing here.
+    const state = () => `${text.clientWidth} ${text.outerHTML}`;
+    if (state() === settled.current) return;
     // Whole pixels hide the last fraction of an overflow, which is enough for an ellipsis.
     const line = document.createRange();
     line.selectNodeContents(text);
@@ -37,6 +41,7 @@ function ShrinkingText({ minimumFontScale = SMALLEST, numberOfLines, ...textProp
       scale -= 0.05;
       text.style.fontSize = `${fontSize * scale}px`;
     }
+    settled.current = state();
   }, [fontSize, minimumFontScale, numberOfLines]);
 
   useLayoutEffect(shrink);
@@ -51,10 +56,18 @@ function ShrinkingText({ minimumFontScale = SMALLEST, numberOfLines, ...textProp
       shrink();
     });
     observer.observe(host.current);
-    document.fonts.addEventListener('loadingdone', shrink);
+    // A text within may change by itself, as a count does.
+    const changes = new MutationObserver(shrink);
+    changes.observe(host.current, { characterData: true, childList: true, subtree: true });
+    const measureAgain = () => {
+      settled.current = '';
+      shrink();
+    };
+    document.fonts.addEventListener('loadingdone', measureAgain);
     return () => {
       observer.disconnect();
-      document.fonts.removeEventListener('loadingdone', shrink);
+      changes.disconnect();
+      document.fonts.removeEventListener('loadingdone', measureAgain);
     };
   }, [shrink]);
 

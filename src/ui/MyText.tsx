@@ -3,6 +3,8 @@ import { MY_FONT_FAMILY } from '@/domain/Theme';
 import { FittingText } from '@/platform/FittingText';
 
 const DEFAULT_MAX_SCALE = 1.45;
+/** A text that would have to shrink further is cut off instead: nobody reads letters that small. */
+const SMALLEST_FIT = 0.5;
 
 type Props = TextProps & {
   /** How far the device's text size may enlarge the text. */
@@ -19,6 +21,7 @@ export function MyText({ style, maxScale, minScale, ...textProps }: Props) {
   return (
     <FittingText
       allowFontScaling={!ownScaling}
+      minimumFontScale={SMALLEST_FIT}
       {...textProps}
       style={[baseText, ownScaling ? scaled(style, scale) : style]}
     />

@@ -100,6 +100,7 @@ export const UsernameDisplay = memo(function UsernameDisplay({
         <FittingText
           numberOfLines={1}
           adjustsFontSizeToFit
+          minimumFontScale={0.5}
           style={[styles.system, { fontSize, color: look.mainColor }]}
         >
           {username}
@@ -108,7 +109,7 @@ export const UsernameDisplay = memo(function UsernameDisplay({
       {shown && writing && username !== '' && (
         <View style={{ width: fit.canvasWidth, height }}>
           <TextEffects
-            username={username}
+            username={fit.shownName}
             family={look.family}
             stops={look.stops}
             letters={look.letters}

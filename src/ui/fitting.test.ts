@@ -46,7 +46,7 @@ describe('a username', () => {
     ['leaves room for its badge', { width: 300, badge: true }, 17, 255 + 4 + 5],
     ['gets room for its outline', { strokeWidth: 4, size: 18 }, 18, 270 + 8],
     ['gets a little less for a thick outline', { strokeWidth: 6, size: 17 }, 17, 255 + 7.8],
-    ['stays legible without any room', { width: 0 }, 1, 15 + 4],
+    ['is cut off before it gets too small to read', { width: 95 }, 9, 90 + 4],
   ])('%s', (_case, change, size, canvasWidth) => {
     const fit = fitUsername({ ...name, ...change });
     expect(fit.size).toBe(size);

@@ -13,7 +13,10 @@ type Wish = {
   fontAt: (size: number) => SkFont;
 };
 
-/** Letter size of a name in its room, and how wide its canvas must be so that no outline is cut. */
+/** A name that would have to be smaller is cut off instead. */
+const SMALLEST = 9;
+
+/** What fits of a name, in which letter size, and how wide its canvas must be so that no outline is cut. */
 export function fitUsername({
   username,
   width,
@@ -29,7 +32,20 @@ export function fitUsername({
   const extra = (strokeWidth === 0 ? 4 : 0) + (badge ? paddingRight : 0) + outline;
 
   const natural = fontAt(size).getTextWidth(username);
-  if (natural <= room) return { size, canvasWidth: natural + extra };
-  const fitted = Math.max(1, Math.floor((room / natural) * size));
-  return { size: fitted, canvasWidth: fontAt(fitted).getTextWidth(username) + extra };
+  if (natural <= room) return { shownName: username, size, canvasWidth: natural + extra };
+  const fitted = Math.max(Math.min(SMALLEST, size), Math.floor((room / natural) * size));
+  const font = fontAt(fitted);
+  const shownName = cutOff(username, (text) => font.getTextWidth(text) <= room);
+  return { shownName, size: fitted, canvasWidth: font.getTextWidth(shownName) + extra };
+}
+
+function cutOff(name: string, fits: (text: string) => boolean) {
+  // By whole characters, so that none is halved.
+  const letters = [...name];
+  let text = name;
+  while (letters.length > 1 && !fits(text)) {
+    letters.pop();
+    text = `${letters.join('').trimEnd()}…`;
+  }
+  return text;
 }
