@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
-import { type LayoutRectangle, StyleSheet, View } from 'react-native';
+import { type LayoutRectangle, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { UserPrize } from '@/domain/records/prize';
@@ -27,6 +27,7 @@ type Props = {
 export function UnclaimedPrizeTutorialScreen({ roundInstantWinPrizes: [prize], onComplete }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const { top, bottom } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
   const [card, setCard] = useState<LayoutRectangle>();
   useEffect(() => backButton.onPress(() => true), []);
 
@@ -41,7 +42,8 @@ export function UnclaimedPrizeTutorialScreen({ roundInstantWinPrizes: [prize], o
       <MyText accessibilityRole="header" style={prizesPage.title}>
         You Won!
       </MyText>
-      <RisingTrophy />
+      {/* A small phone needs the room for the explanation. */}
+      <RisingTrophy size={Math.min(200, Math.max(80, height - 480))} />
       <View style={styles.card} onLayout={({ nativeEvent }) => setCard(nativeEvent.layout)}>
         {prize && <PrizeCard prize={prize} index={0} fromResultScreen customStyle={styles.lastCard} />}
       </View>
@@ -71,7 +73,7 @@ export function UnclaimedPrizeTutorialScreen({ roundInstantWinPrizes: [prize], o
 
 const styles = StyleSheet.create({
   page: { flex: 1, paddingTop: 15 },
-  card: { width: '100%', height: '25%', justifyContent: 'center' },
+  card: { width: '100%', minHeight: '25%', justifyContent: 'center' },
   lastCard: { marginBottom: 0 },
   shade: { position: 'absolute', left: 0, right: 0 },
   dark: { backgroundColor: MyColors.black, opacity: 0.7 },

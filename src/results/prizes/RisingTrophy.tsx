@@ -11,10 +11,10 @@ import Animated, {
 import GoldTrophyIcon from '@/artwork/GoldTrophyIcon';
 import { LightRays } from '@/ui/LightRays';
 
-const SIZE = 200;
+type Props = { plays?: boolean; size?: number };
 
 /** Jumps up each time that `plays` turns true. */
-export function RisingTrophy({ plays = true }: { plays?: boolean }) {
+export function RisingTrophy({ plays = true, size = 200 }: Props) {
   const height = useSharedValue(0);
   useEffect(() => {
     if (!plays) return;
@@ -33,15 +33,15 @@ export function RisingTrophy({ plays = true }: { plays?: boolean }) {
     ],
   }));
   return (
-    <View style={styles.box}>
-      <LightRays size={1.3 * SIZE} />
+    <View style={[styles.box, { width: size, height: size }]}>
+      <LightRays size={1.3 * size} />
       <Animated.View style={jump}>
-        <GoldTrophyIcon width={0.75 * SIZE} height={0.67 * SIZE} aria-hidden />
+        <GoldTrophyIcon width={0.75 * size} height={0.67 * size} aria-hidden />
       </Animated.View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  box: { width: SIZE, height: SIZE, alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
+  box: { alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
 });
