@@ -64,9 +64,10 @@ const isConnected = () => live.backend.hubs.hole.clients.size === 1;
 async function leaveAndReturn() {
   appState('background');
   await until(() => !isConnected(), 'the hub has closed');
+  since = live.logLength();
   appState('active');
   expect(state()).toMatchObject({ status: Resuming, roundAggregate: undefined });
-  await until(isConnected, 'the hub is back');
+  await until(() => calls('ClientConnectedv2').length > 0, 'the hub is back');
   since = live.logLength();
 }
 const resumeWith = (roundAggregate: RoundAggregate) =>
@@ -294,8 +295,9 @@ describe('the app was away', () => {
 test('a hub that comes back while the hole is played brings the player back to it', async () => {
   await open();
   await play();
+  since = live.logLength();
   live.backend.hubs.hole.drop();
-  await until(isConnected, 'the hub is back');
+  await until(() => calls('ClientConnectedv2').length > 0, 'the hub is back');
   since = live.logLength();
   resumeWith(ready());
   await until(() => calls('ClientStartHoleTimeout').length > 0, 'the hole is entered again');
