@@ -17,22 +17,17 @@ export default function SvgComponent(props: SvgProps) {
         <Fist colors={colors} wrist={[126, 88]} turn={100} isFlipped />
         <Stance colors={colors} x={8} />
         <Ball colors={colors} shadeSide="left" />
-        <Path
-          fill={colors.face}
-          stroke={colors.face}
-          strokeWidth={3}
-          strokeLinejoin="round"
-          d={SQUEEZED_EYE}
-          transform="translate(-32 -10)"
-        />
-        <Path
-          fill={colors.face}
-          stroke={colors.face}
-          strokeWidth={3}
-          strokeLinejoin="round"
-          d={SQUEEZED_EYE}
-          transform="translate(38 -10) scale(-1 1)"
-        />
+        {['translate(-32 -10)', 'translate(38 -10) scale(-1 1)'].map((place) => (
+          <Path
+            key={place}
+            fill={colors.face}
+            stroke={colors.face}
+            strokeWidth={3}
+            strokeLinejoin="round"
+            d={SQUEEZED_EYE}
+            transform={place}
+          />
+        ))}
         <Path
           fill="none"
           stroke={colors.face}

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import OkayMascotArt from '@/artwork/OkayMascotArt';
 import TokensIcon from '@/artwork/TokensIcon';
-import { REGISTER_USERNAME_REWARD, USERNAME_LENGTH_MAX, USERNAME_LENGTH_MIN } from '@/domain/account';
+import { REGISTER_USERNAME_REWARD, USERNAME_LENGTH_MAX, usernameLengthError } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userDataStateAtom } from '@/domain/atoms/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -53,14 +53,8 @@ export function ChangeUsernameModal({ isVisible, onFinish, onCancel, claimLastRo
 
   const refuse = (message = '', suggestions: string[] = []) => setRefusal({ message, suggestions });
   const check = (text: string) => {
-    let message = '';
-    if (text.length < USERNAME_LENGTH_MIN || text.length > USERNAME_LENGTH_MAX) {
-      message = fillText(
-        texts[ServerTextKey.USERNAME_LENGTH_ERROR],
-        USERNAME_LENGTH_MIN,
-        USERNAME_LENGTH_MAX,
-      );
-    } else if (text.includes(' ')) message = texts[ServerTextKey.USERNAME_SPACE_ERROR];
+    const spaceError = text.includes(' ') ? texts[ServerTextKey.USERNAME_SPACE_ERROR] : '';
+    const message = usernameLengthError(text, texts) || spaceError;
     refuse(message);
     return !message;
   };

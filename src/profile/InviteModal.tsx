@@ -9,6 +9,7 @@ import TokensIcon from '@/artwork/TokensIcon';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userReferralDataAtom } from '@/domain/atoms/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, scaledFontSize, ThemeFontSizes } from '@/domain/Theme';
 import { device } from '@/platform/device';
 import { share } from '@/platform/share';
@@ -49,9 +50,7 @@ export function InviteModal() {
           <TokensIcon width={35} height={35} style={styles.token} />
         </View>
         <TokenStackMascotArt width="100%" height={0.22 * height} />
-        <MyText style={styles.description}>
-          {texts[ServerTextKey.INVITE_DESC].replace('{{placeholder}}', reward)}
-        </MyText>
+        <MyText style={styles.description}>{fillText(texts[ServerTextKey.INVITE_DESC], reward)}</MyText>
         <GameButton
           colorPrimary={MyColors.greenBottomGradient}
           colorShadow={MyColors.greenPressed}

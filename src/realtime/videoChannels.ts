@@ -1,9 +1,15 @@
 import { atom } from 'jotai';
+import { appStore } from '@/domain/atoms/appStore';
 import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
 import { webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
 import { MediaProviderConnectionStateLocal, MediaProviderMediaModeLocal } from '@/domain/LocalEnums';
 import type { MediaProviderClientChannel, WebRtcChannelState } from '@/domain/records/video';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { errorRecord } from '@/services/errorRecord';
 import { StorageHelper } from '@/services/storage';
+import type { WebRtcContextValue } from './WebRtcContext';
+
+const log = new ZbqLogger('videoChannels');
 
 export const WebRtcChannelConnectionState = {
   New: 'new',
@@ -29,6 +35,18 @@ export function filterAndPrioritizeClientChannels(channels: MediaProviderClientC
   return channels
     .filter(({ mediaMode }) => !isMuted || mediaMode !== AudioOnly)
     .sort((one, other) => rank(one) - rank(other));
+}
+
+/** Joins the channels that a hole offers, as far as this player can use them. */
+export function joinHoleChannels(
+  { updateChannels }: Pick<WebRtcContextValue, 'updateChannels'>,
+  channels: MediaProviderClientChannel[],
+) {
+  const wanted = filterAndPrioritizeClientChannels(channels);
+  updateChannels(wanted.map(({ channel, mediaMode }) => ({ channel, mediaMode }))).catch((error) =>
+    log.error('the channels could not be joined', errorRecord(error)),
+  );
+  appStore.set(mediaProviderClientChannelsAtom, wanted);
 }
 
 /** What a screen shows: the first channel meant for it, while that is connected. No other one takes its place. */

@@ -7,7 +7,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { OtherPlayerProfileModal } from '@/profile/OtherPlayerProfileModal';
 import { MyText } from '@/ui/MyText';
-import { LeaderRow } from './leaderboard/LeaderRow';
+import { LeaderRow } from '../ui/LeaderRow';
 import { type BoardEntry, positionOf, withNeighbours } from './leaderboard/nearBy';
 
 type Props = {

@@ -19,7 +19,7 @@ import { useLoad } from '@/ui/useLoad';
 import { barSpan } from './level/gain';
 import { FACE_OUTSIDE_BAR, LevelBar } from './level/LevelBar';
 import { LevelRewards } from './level/LevelRewards';
-import { levelColors, roozleFace } from './level/look';
+import { roozleFace } from './level/roozleFace';
 import { useGain } from './level/useGain';
 
 const log = new ZbqLogger('LevelScreen');
@@ -105,7 +105,6 @@ function Gain({
     <>
       <Animated.View style={badge}>
         <LevelView
-          {...levelColors}
           width={0.6 * window.width}
           height={pageHeight / 4}
           levelValue={(hasLevelledUp ? nextLevel : currentLevel)?.levelNumber}

@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { VERIFICATION_CODE_LENGTH } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
@@ -27,6 +27,7 @@ import {
 } from '@/ui/ModalParts';
 import { MyModal } from '@/ui/MyModal';
 import { MyTextInput } from '@/ui/MyTextInput';
+import { useIsShown } from '@/ui/useIsShown';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { useCommonRootContext } from './CommonRootContext';
 
@@ -76,13 +77,7 @@ export function LoginModal({
   const [busyText, setBusyText] = useState('');
   const [resendLock, setResendLock] = useResendLock();
   const { run } = useOneAtATime();
-  const isShown = useRef(true);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   const begin = (text: string) => {
     setError('');
@@ -129,7 +124,7 @@ export function LoginModal({
       const request = { emailAddress, token, appName: AppName.VurezoVozo };
       const { data } = await inTime(AuthAPI.verifyLoginVerificationCode(request));
       // Closed meanwhile, because the device's own sign-in went through after all.
-      if (!isShown.current) return;
+      if (!isShown()) return;
       StorageHelper.setSession(data);
       if (shouldLogout) await logout();
       else onComplete?.(data);

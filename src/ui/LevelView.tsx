@@ -14,8 +14,8 @@ type Props = {
   /** Missing until the player's progress is known; the hexagon is empty till then. */
   levelValue?: number | null;
   borderWidth: number;
-  topColor: string;
-  bottomColor: string;
+  topColor?: string;
+  bottomColor?: string;
   /** Writes "LVL" above the number. */
   hasLVLText?: boolean;
 };
@@ -29,8 +29,8 @@ export const LevelView = memo(function LevelView({
   height,
   levelValue,
   borderWidth: b,
-  topColor,
-  bottomColor,
+  topColor = '#ffe850',
+  bottomColor = '#ffb000',
   hasLVLText = false,
 }: Props) {
   // While a new level is on its way, the one before stays.

@@ -1,30 +1,20 @@
 import { appStore } from '@/domain/atoms/appStore';
-import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
 import { MediaProviderConnectionStateLocal, MediaProviderMediaModeLocal } from '@/domain/LocalEnums';
 import type { MediaProviderClientChannel } from '@/domain/records/video';
 import { ZbqLogger } from '@/domain/ZbqLogger';
-import { activeVideoChannelAtom, filterAndPrioritizeClientChannels } from '@/realtime/videoChannels';
-import { errorRecord } from '@/services/errorRecord';
+import { activeVideoChannelAtom, joinHoleChannels } from '@/realtime/videoChannels';
 import type { Round } from './Round';
 
-const log = new ZbqLogger('GameScreenV3');
+const _log = new ZbqLogger('GameScreenV3');
 
 const PUTT_LOCK_MS = 7000;
-
-function joinChannels({ webRtc }: Round, channels: MediaProviderClientChannel[]) {
-  const wanted = filterAndPrioritizeClientChannels(channels);
-  webRtc
-    .updateChannels(wanted.map(({ channel, mediaMode }) => ({ channel, mediaMode })))
-    .catch((error) => log.error('the channels could not be joined', errorRecord(error)));
-  appStore.set(mediaProviderClientChannelsAtom, wanted);
-}
 
 /** The backend may withdraw the channel of a putt while the ball still rolls. */
 export function takeChannels(round: Round, channels: MediaProviderClientChannel[]) {
   round.lastChannels = channels;
   const locked = round.timers.isRunning('channelLock') ? round.lockedChannel : undefined;
   if (!locked || channels.some(({ channel }) => channel === locked.channel)) {
-    return joinChannels(round, channels);
+    return joinHoleChannels(round.webRtc, channels);
   }
   locked.needsRemoval = true;
   const kept = {
@@ -32,14 +22,14 @@ export function takeChannels(round: Round, channels: MediaProviderClientChannel[
     mediaMode: MediaProviderMediaModeLocal.VideoOnly,
     connectionState: MediaProviderConnectionStateLocal.Connect,
   };
-  joinChannels(round, [kept, ...channels]);
+  joinHoleChannels(round.webRtc, [kept, ...channels]);
 }
 
 /** A channel that was withdrawn meanwhile goes: nothing else is shown while it stands first. */
 export function releaseChannel(round: Round) {
   if (!round.lockedChannel?.needsRemoval || !round.lastChannels) return;
   round.lockedChannel = undefined;
-  joinChannels(round, round.lastChannels);
+  joinHoleChannels(round.webRtc, round.lastChannels);
 }
 
 /** Keeps the locked picture for as long as a result is shown. */

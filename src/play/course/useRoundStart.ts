@@ -9,7 +9,7 @@ import { useAppState } from '@/domain/useAppState';
 import { Guid } from '@/realtime/Guid';
 import { HubConnectionManager, type HubType } from '@/realtime/HubConnectionManager';
 import { useConnectionHub, useHoleHub } from '@/realtime/useSignalRHub';
-import { filterAndPrioritizeClientChannels } from '@/realtime/videoChannels';
+import { joinHoleChannels } from '@/realtime/videoChannels';
 import { useWebRtcContext } from '@/realtime/WebRtcContext';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { type RoundScreen, RoundStart } from '../RoundStart';
@@ -43,11 +43,7 @@ export function useRoundStart({ onOpened, ...options }: Options) {
     subscriptionMethod: 'focus',
     attemptStartHubOnInit: false,
     subscriptions: {
-      HoleHub_broadcastCurrentWebRtcChannelsv2: ({ channels }) => {
-        const wanted = filterAndPrioritizeClientChannels(channels);
-        void video.updateChannels(wanted.map(({ channel, mediaMode }) => ({ channel, mediaMode })));
-        appStore.set(mediaProviderClientChannelsAtom, wanted);
-      },
+      HoleHub_broadcastCurrentWebRtcChannelsv2: ({ channels }) => joinHoleChannels(video, channels),
       HoleHub_broadcastRoundAggregateSync: (round) => {
         syncedRound.current = round;
       },

@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { USERNAME_LENGTH_MAX, USERNAME_LENGTH_MIN, VERIFICATION_CODE_LENGTH } from '@/domain/account';
+import { usernameLengthError, VERIFICATION_CODE_LENGTH } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { userDataStateAtom } from '@/domain/atoms/user';
@@ -25,6 +25,7 @@ import { UsersAPI } from '@/services/UsersAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { useOneAtATime } from '@/ui/useOneAtATime';
+import { isAvailableIn } from '../prizeRules';
 
 const log = new ZbqLogger('PrizeVerificationBottomModal');
 
@@ -131,7 +132,7 @@ export function useClaim({
     };
     const country = userNow()?.countryCode || form.country;
     if (!country) return refuse(ServerTextKey.UNABLE_TO_DETERMINE_PRIZE_TXT);
-    if (!prizeToRedeem?.availableCountries?.includes(country)) {
+    if (!prizeToRedeem || !isAvailableIn(prizeToRedeem, country)) {
       return refuse(ServerTextKey.SORRY_PRIZE_NOT_AVAILABLE_TXT);
     }
     try {
@@ -179,11 +180,8 @@ export function useClaim({
   }, [isShown]);
 
   const findMistake = (missing: ReturnType<typeof lacking>) => {
-    const { length } = form.username;
-    if (missing.includes('Username') && (length < USERNAME_LENGTH_MIN || length > USERNAME_LENGTH_MAX)) {
-      const text = texts[ServerTextKey.USERNAME_LENGTH_ERROR];
-      return fillText(text, USERNAME_LENGTH_MIN, USERNAME_LENGTH_MAX);
-    }
+    const nameError = missing.includes('Username') && usernameLengthError(form.username, texts);
+    if (nameError) return nameError;
     if (missing.includes('Email') && !validateEmailAddress(form.email)) {
       return texts[ServerTextKey.ENTER_VALID_EMAIL];
     }

@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai';
-import { type ReactNode, useEffect, useRef } from 'react';
+import type { ReactNode } from 'react';
 import { Image, Modal, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userIdAtom } from '@/domain/atoms/user';
@@ -24,6 +24,7 @@ import { MyText } from '@/ui/MyText';
 import { PanelLayer } from '@/ui/PanelLayer';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
+import { useIsShown } from '@/ui/useIsShown';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { milestoneProgress } from './milestoneProgress';
 import { ProgressBar } from './ProgressBar';
@@ -177,13 +178,7 @@ function SelectButton({ cosmeticType, cosmeticId, selected, userId, setError, on
   const texts = useAtomValue(serverTextDictAtom);
   const { run, isRunning } = useOneAtATime();
   // The player may close the card and open another while the answer is on its way; that one stays open.
-  const isShown = useRef(false);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   const change = (ownerId: string, id: string): [Promise<unknown>, ServerTextKey] => {
     if (cosmeticType === 'avatar')
@@ -205,7 +200,7 @@ function SelectButton({ cosmeticType, cosmeticId, selected, userId, setError, on
         log.error('the choice could not be changed', errorRecord(error));
         setError?.(texts[failureText]);
       }
-      if (isShown.current) onDone();
+      if (isShown()) onDone();
     });
 
   return (

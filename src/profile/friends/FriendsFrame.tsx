@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { fillText } from '@/domain/serverText';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { OtherPlayerProfileModal } from '@/profile/OtherPlayerProfileModal';
@@ -82,7 +83,7 @@ export function ViewMoreRow({ lists, icon, onShowMore }: MoreProps) {
   const texts = useAtomValue(serverTextDictAtom);
   const more = lists.players.length - FEW;
   if (!onShowMore || more <= 0) return null;
-  const title = texts[ServerTextKey.FRIENDSTAB_VIEW_MORE].replace('{{placeholder}}', String(more));
+  const title = fillText(texts[ServerTextKey.FRIENDSTAB_VIEW_MORE], more);
   return <ActionRow title={title} icon={icon} onPress={() => onShowMore(lists.active)} />;
 }
 

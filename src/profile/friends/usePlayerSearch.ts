@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { USERNAME_LENGTH_MAX, USERNAME_LENGTH_MIN } from '@/domain/account';
+import { usernameLengthError } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { FoundUser } from '@/domain/records/social';
@@ -50,10 +50,8 @@ export function usePlayerSearch({ existingFriendUserIds, refreshList }: Options)
   const search = (username: string) =>
     run(async () => {
       setRefusal('');
-      if (username.length < USERNAME_LENGTH_MIN || username.length > USERNAME_LENGTH_MAX) {
-        const message = texts[ServerTextKey.USERNAME_LENGTH_ERROR]
-          .replace('{{placeholder1}}', String(USERNAME_LENGTH_MIN))
-          .replace('{{placeholder2}}', String(USERNAME_LENGTH_MAX));
+      const message = usernameLengthError(username, texts);
+      if (message) {
         setState({ status: 'asking', message });
         return;
       }

@@ -34,8 +34,6 @@ export function PlayerCard({ profile, username }: { profile: UserProfile; userna
           width={60}
           height={52}
           borderWidth={6}
-          topColor="#ffe850"
-          bottomColor="#ffb000"
           hasLVLText
         />
       </View>

@@ -1,10 +1,10 @@
-import { useEffect, useRef } from 'react';
 import { NavigationService } from '@/domain/NavigationService';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { CourseAggregateAPI } from '@/services/CourseAggregateAPI';
 import { errorRecord } from '@/services/errorRecord';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
+import { useIsShown } from '@/ui/useIsShown';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 
 const log = new ZbqLogger('UserStandingsModal');
@@ -13,13 +13,7 @@ const log = new ZbqLogger('UserStandingsModal');
 export function useStandingJumps(setErrorKey: (key?: ServerTextKey) => void) {
   const { setNavState } = useCommonRootContext();
   const { run } = useOneAtATime();
-  const isShown = useRef(false);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   const goToLeagues = () => NavigationService.resetToTab({ screen: 'LeadersTab' });
 
@@ -30,7 +24,7 @@ export function useStandingJumps(setErrorKey: (key?: ServerTextKey) => void) {
       try {
         const { data: courseAggregateView } = await CourseAggregateAPI.getByCourseId(courseId);
         if (!courseAggregateView) throw new Error('The answer holds no course');
-        if (!isShown.current) return;
+        if (!isShown()) return;
         // The next press on the Play tab then leads to its first screen.
         setNavState({ hasAuthDone: true, isFromResultScreen: true });
         const params = { isFromResultScreen: true, courseAggregateView };

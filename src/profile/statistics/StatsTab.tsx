@@ -5,6 +5,7 @@ import TokensIcon from '@/artwork/TokensIcon';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { UserStats } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { BlueButton, TextButton } from '@/ui/Buttons';
@@ -74,7 +75,7 @@ type IncentiveProps = { rewardAmount: number; showRegisterModal: () => void; sho
 
 function Incentive({ rewardAmount, showRegisterModal, showLogin }: IncentiveProps) {
   const texts = useAtomValue(serverTextDictAtom);
-  const withReward = (key: ServerTextKey) => texts[key].replace('{{placeholder}}', String(rewardAmount));
+  const withReward = (key: ServerTextKey) => fillText(texts[key], rewardAmount);
   return (
     <View style={styles.card}>
       <View style={styles.promise}>

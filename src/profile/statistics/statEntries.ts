@@ -1,6 +1,7 @@
 import type { ServerTextDict } from '@/domain/defaultServerText';
 import type { UserStats } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { fillText } from '@/domain/serverText';
 import { numberWithCommas } from '@/domain/utils/numbers';
 import { capitalizeEachWord } from '@/domain/utils/text';
 
@@ -25,7 +26,7 @@ export function statEntries(
 ): StatEntry[] {
   const heading = (section: ServerTextKey) => ({
     id: section,
-    title: texts[ServerTextKey.X_STATS].replace('{{placeholder}}', () => texts[section]),
+    title: fillText(texts[ServerTextKey.X_STATS], texts[section]),
   });
   const row = (key: ServerTextKey, value: Count | string) => ({
     id: key,

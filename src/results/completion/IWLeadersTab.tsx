@@ -11,7 +11,7 @@ import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import { MyText } from '@/ui/MyText';
-import { LeaderRow } from '../leaderboard/LeaderRow';
+import { LeaderRow } from '../../ui/LeaderRow';
 
 type Props = {
   leaderboard: readonly LeaderboardEntry[];

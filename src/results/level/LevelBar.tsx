@@ -7,7 +7,7 @@ import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { LevelView } from '@/ui/LevelView';
 import { MyText } from '@/ui/MyText';
 import { barShare } from './gain';
-import { levelColors, roozleFace } from './look';
+import { roozleFace } from './roozleFace';
 import { shadowed } from './shadowed';
 
 /** How far the waiting face stands out at the bar's beginning. */
@@ -37,13 +37,7 @@ export function LevelBar({ bar, makes, span, nextLevel, pageHeight, onLayout }: 
       </View>
       <Image source={roozleFace} aria-hidden style={[styles.face, { width: face, height: face }]} />
       <View style={styles.next}>
-        <LevelView
-          {...levelColors}
-          width={50}
-          height={0.055 * pageHeight}
-          levelValue={nextLevel}
-          borderWidth={4}
-        />
+        <LevelView width={50} height={0.055 * pageHeight} levelValue={nextLevel} borderWidth={4} />
       </View>
       <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={styles.counter}>
         {`${makes}/${span} ${texts[ServerTextKey.MAKES]}`}

@@ -9,7 +9,7 @@ import type { RoundAggregate } from '@/domain/records/round';
 import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { useConnectionHub, useHoleHub } from '@/realtime/useSignalRHub';
-import { filterAndPrioritizeClientChannels } from '@/realtime/videoChannels';
+import { joinHoleChannels } from '@/realtime/videoChannels';
 import { useWebRtcContext } from '@/realtime/WebRtcContext';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { convertCurrencyPriceToAnalyticProperties } from '@/services/convertCurrencyPriceToAnalyticProperties';
@@ -151,11 +151,7 @@ export function useNextRound(visit: Visit) {
   const holeHub = useHoleHub({
     attemptStartHubOnInit: false,
     subscriptions: {
-      HoleHub_broadcastCurrentWebRtcChannelsv2: ({ channels }) => {
-        const wanted = filterAndPrioritizeClientChannels(channels);
-        void video.updateChannels(wanted.map(({ channel, mediaMode }) => ({ channel, mediaMode })));
-        appStore.set(mediaProviderClientChannelsAtom, wanted);
-      },
+      HoleHub_broadcastCurrentWebRtcChannelsv2: ({ channels }) => joinHoleChannels(video, channels),
       HoleHub_broadcastRoundAggregateSync: (round) => {
         syncedRound.current = round;
       },

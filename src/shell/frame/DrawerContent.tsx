@@ -216,8 +216,6 @@ function Player({ userId }: { userId: string | undefined }) {
             height={52}
             levelValue={currentLevel?.levelNumber}
             borderWidth={6}
-            topColor="#ffe850"
-            bottomColor="#ffb000"
             hasLVLText
           />
         </Animated.View>

@@ -11,7 +11,6 @@ import { MyText } from '@/ui/MyText';
 import { PanelLayer } from '@/ui/PanelLayer';
 
 const mascot = require('../../assets/roozleFace.png');
-const gold = { topColor: '#ffe850', bottomColor: '#ffb000' };
 const PER_ROW = 3;
 
 type Props = {
@@ -52,7 +51,7 @@ function LevelProgress({ userLevel, userMadeXP, userNextLevelXP }: ProgressProps
   const missing = userNextLevelXP - userMadeXP;
   return (
     <View style={styles.top}>
-      <LevelView width={130} height={110} levelValue={userLevel} borderWidth={10} {...gold} hasLVLText />
+      <LevelView width={130} height={110} levelValue={userLevel} borderWidth={10} hasLVLText />
       <View style={styles.progress}>
         <View style={styles.barArea}>
           <View style={styles.bar}>
@@ -69,7 +68,6 @@ function LevelProgress({ userLevel, userMadeXP, userNextLevelXP }: ProgressProps
               height={33}
               levelValue={userLevel == null ? userLevel : userLevel + 1}
               borderWidth={3}
-              {...gold}
             />
           </View>
         </View>

@@ -10,12 +10,10 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { GoldTitleFullWidth } from '@/ui/GoldTitleFullWidth';
+import { LightRays } from '@/ui/LightRays';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
-import { Spin } from '@/ui/Spin';
 import { PulsingLine } from './PulsingLine';
-
-const rays = require('../../../assets/lightrays-fade.png');
 
 type Props = {
   /** Undefined until the backend has answered, null without a prize. */
@@ -48,9 +46,7 @@ export function EndOverlay({ outcome, onLeave }: Props) {
         <View style={styles.picture}>
           {imageUrl ? (
             <>
-              <Spin delayDuration={0} spinDuration={15_000} style={styles.rays}>
-                <Image source={rays} style={styles.raysPicture} />
-              </Spin>
+              <LightRays size={225} style={styles.rays} />
               <Image source={imageUrl} contentFit="contain" style={styles.prize} />
             </>
           ) : (
@@ -81,8 +77,7 @@ const styles = StyleSheet.create({
   content: { flex: 1, alignItems: 'center', gap: 20, paddingBottom: 20 },
   // Small phones need the room.
   picture: { width: 225, height: 225, flexShrink: 1, alignItems: 'center', justifyContent: 'center' },
-  rays: { position: 'absolute', opacity: 0.5 },
-  raysPicture: { width: 225, height: 225 },
+  rays: { opacity: 0.5 },
   prize: { width: 125, height: 125 },
   text: {
     maxWidth: 320,

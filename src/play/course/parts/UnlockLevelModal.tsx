@@ -1,13 +1,14 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
-import { Image, Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, Modal, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { LevelView } from '@/ui/LevelView';
 import { MyText } from '@/ui/MyText';
+import { PanelLayer } from '@/ui/PanelLayer';
 
 const mascot = require('../../../assets/roozleFace.png');
 
@@ -36,63 +37,37 @@ export function UnlockLevelModal({
   const filled = `${Math.min(100, Math.max(0, (userMadeXP / userNextLevelXP) * 100))}%` as const;
   return (
     <Modal transparent animationType="fade" visible={isVisible} onRequestClose={onFinish}>
-      <View style={styles.whole}>
-        <Pressable
-          accessibilityLabel={texts[ServerTextKey.CLOSE]}
-          style={styles.backdrop}
-          onPress={onFinish}
-        />
-        <View style={{ width: 0.7 * width }}>
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={texts[ServerTextKey.CLOSE]}
-            hitSlop={10}
-            style={styles.close}
-            onPress={onFinish}
-          >
-            <MaterialCommunityIcons name="close-circle" size={30} color={MyColors.white} />
-          </Pressable>
-          <LinearGradient
-            colors={['#be4cff', '#7a28ce', '#be4cff']}
-            style={[styles.card, { minHeight: 0.3 * height }]}
-          >
-            <View style={styles.message}>
-              <MaterialCommunityIcons name="lock-open-variant" size={75} color="#FFC83D" />
-              <MyText numberOfLines={3} adjustsFontSizeToFit style={styles.messageText}>
-                {fillText(texts[ServerTextKey.REACH_LEVEL_X_UNLOCK], courseLevelRequirement)}
-              </MyText>
+      <PanelLayer dim={0.3} onClose={onFinish} style={{ width: 0.7 * width }}>
+        <LinearGradient
+          colors={['#be4cff', '#7a28ce', '#be4cff']}
+          style={[styles.card, { minHeight: 0.3 * height }]}
+        >
+          <View style={styles.message}>
+            <MaterialCommunityIcons name="lock-open-variant" size={75} color="#FFC83D" />
+            <MyText numberOfLines={3} adjustsFontSizeToFit style={styles.messageText}>
+              {fillText(texts[ServerTextKey.REACH_LEVEL_X_UNLOCK], courseLevelRequirement)}
+            </MyText>
+          </View>
+          <View style={styles.bar}>
+            <View style={styles.track}>
+              <View style={[styles.fill, { width: filled }]} />
+              <View style={[styles.gleam, { width: filled }]} />
             </View>
-            <View style={styles.bar}>
-              <View style={styles.track}>
-                <View style={[styles.fill, { width: filled }]} />
-                <View style={[styles.gleam, { width: filled }]} />
-              </View>
-              <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.caption}>
-                {`${userMadeXP}/${userNextLevelXP} ${texts[ServerTextKey.MAKES]}`}
-              </MyText>
-              <Image source={mascot} style={styles.mascot} />
-              <View style={styles.level}>
-                <LevelView
-                  width={45}
-                  height={32}
-                  borderWidth={3}
-                  levelValue={userLevel + 1}
-                  topColor="#ffe850"
-                  bottomColor="#ffb000"
-                />
-              </View>
+            <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.caption}>
+              {`${userMadeXP}/${userNextLevelXP} ${texts[ServerTextKey.MAKES]}`}
+            </MyText>
+            <Image source={mascot} style={styles.mascot} />
+            <View style={styles.level}>
+              <LevelView width={45} height={32} borderWidth={3} levelValue={userLevel + 1} />
             </View>
-          </LinearGradient>
-        </View>
-      </View>
+          </View>
+        </LinearGradient>
+      </PanelLayer>
     </Modal>
   );
 }
 
 const styles = StyleSheet.create({
-  whole: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.3)' },
-  close: { alignSelf: 'flex-end', marginBottom: 6 },
   card: { alignItems: 'center', justifyContent: 'space-evenly', gap: 15, padding: 15, borderRadius: 15 },
   message: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   messageText: {

@@ -4,17 +4,15 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userIdAtom } from '@/domain/atoms/user';
-import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import type { LeaderboardEntry } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { getCosmeticData } from '@/domain/utils/records';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
+import { LeaderRow } from '@/ui/LeaderRow';
 import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
-import { RankRow } from '@/ui/RankRow';
 import type { Load } from '@/ui/useLoad';
 
 type Props = {
@@ -47,21 +45,12 @@ export function LeadersTab({ leaders, showPlayerModal, children, ...suffixes }: 
         <MyText style={styles.empty}>{capitalizeEachWord(texts[ServerTextKey.NO_LEADERS])}</MyText>
       }
       contentContainerStyle={styles.list}
-      renderItem={({ item: { userId, userName, rank, points, userDisplay } }) => (
+      renderItem={({ item }) => (
         <View style={styles.row}>
-          <RankRow
+          <LeaderRow
             {...suffixes}
-            rank={rank ?? 0}
-            userId={userId ?? ''}
-            username={userName ?? ''}
-            hasSelectedUsername
-            isCurrentPlayer={!!userId && userId === currentUserId}
-            points={points ?? 0}
-            userBadgeImage={userDisplay?.badge?.imageUrl}
-            userTextEffect={
-              getCosmeticData(CosmeticTypeLocal.TextEffect, userDisplay?.cosmeticTypeAndCosmeticDataDict)
-                ?.textEffectType
-            }
+            leader={item}
+            isCurrentPlayer={!!item.userId && item.userId === currentUserId}
             onPress={(playerId) => playerId && showPlayerModal(playerId)}
           />
         </View>

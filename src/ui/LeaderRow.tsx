@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import type { LeaderboardEntry } from '@/domain/records/social';
 import { getCosmeticData } from '@/domain/utils/records';
-import { RankRow } from '@/ui/RankRow';
+import { RankRow } from './RankRow';
 
 type Props = {
   leader: LeaderboardEntry;

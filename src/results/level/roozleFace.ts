@@ -1,0 +1,1 @@
+export const roozleFace: number = require('../../assets/roozleFace.png');
