@@ -7,7 +7,7 @@ import type { ScreenProps } from '@/shell/screens';
 import { until } from './until';
 
 const Stack = createStackNavigator<RouteParams>();
-const nothing = () => null;
+const Nothing = () => null;
 
 /** One real screen in a stack with empty ones, to which it can lead. */
 export async function openScreen<Name extends keyof RouteParams>(
@@ -22,7 +22,7 @@ export async function openScreen<Name extends keyof RouteParams>(
       <Stack.Navigator screenOptions={{ animation: 'none', headerShown: false }}>
         <Stack.Screen name={name} component={component as ComponentType} initialParams={initialParams} />
         {others.map((other) => (
-          <Stack.Screen key={other} name={other} component={nothing} />
+          <Stack.Screen key={other} name={other} component={Nothing} />
         ))}
       </Stack.Navigator>
     </NavigationContainer>,

@@ -126,11 +126,15 @@ test('above the tabs the header has a way back and no drawer', () => {
   expect(screen.queryByRole('button', { name: 'Back' })).toBeNull();
   go('ManageAccountScreen');
   expect(screen.queryByRole('button', { name: 'Menu' })).toBeNull();
+  const pressedAt = performance.now();
+  const { now } = performance;
+  performance.now = () => pressedAt;
   press('Back');
   expect(here()).toBe('ModeSelectScreen');
   // The second tap of a double tap lands on what the next header has there.
   press('Tokens: 12,450');
   expect(here()).toBe('ModeSelectScreen');
+  performance.now = now;
 });
 
 test.each(['TournamentDetails', 'UnclaimedPrizes', 'Friends', 'HoleInOnes'] as const)(

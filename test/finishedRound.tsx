@@ -1,0 +1,178 @@
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { settleRound } from '@standin/round/settleRound';
+import { courseId } from '@standin/world/courses';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { setUser } from '@/domain/atoms/player';
+import {
+  PrizeTypeLocal,
+  PuttResultTypeLocal,
+  UserPrizeSourceLocal,
+  UserTutorialEnumLocal,
+} from '@/domain/LocalEnums';
+import { NavigationService } from '@/domain/NavigationService';
+import type { HomeTabScreenParams, ResultScreenParams, RouteParams } from '@/domain/NavScreenKeys';
+import type { Prize } from '@/domain/records/prize';
+import type { UserDTO } from '@/domain/records/user';
+import { simulatedDevice } from '@/platform/simulatedDevice';
+import { HubConnectionManager } from '@/realtime/HubConnectionManager';
+import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
+import { ResultScreen } from '@/results/ResultScreen';
+import { StorageHelper } from '@/services/storage';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { CommonRootContextProvider, useCommonRootContext } from '@/shell/CommonRootContext';
+import { IAPContext } from '@/store/IAPContext';
+import { startLiveBackend } from './liveBackend';
+import { until } from './until';
+
+export let live: Awaited<ReturnType<typeof startLiveBackend>>;
+const Stack = createStackNavigator<RouteParams>();
+const navigator = createNavigationContainerRef<RouteParams>();
+export const patience = { timeout: 20_000 };
+export const ROUND = 'finished-round';
+
+/** One live backend for the test file; each test begins with its world as new. */
+export function startEachTestAfresh() {
+  beforeAll(async () => {
+    live = await startLiveBackend();
+  });
+  afterAll(() => live.stop());
+  beforeEach(() => {
+    jest.spyOn(console, 'error').mockImplementation(() => {});
+    simulatedDevice.reset();
+    live.backend.reset();
+    StorageHelper.setFeedbackStatus({ lastCollectAttempt: new Date() });
+  });
+  afterEach(async () => {
+    act(() => setUser(undefined));
+    await HubConnectionManager.getInstance().stopAllConnections();
+    jest.restoreAllMocks();
+  });
+}
+
+export const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }, patience));
+export const sent = (method: string, path: string) =>
+  live.backend.log
+    .since(0)
+    .filter((one) => one.kind === 'rest' && one.method === method && one.path?.startsWith(path));
+export const here = () => navigator.getCurrentRoute();
+/** The tab's screen to which the history was replaced. */
+export const home = async () => {
+  await waitFor(() => expect(here()?.name).toBe('HomeTabScreen'), patience);
+  return (here()?.params as HomeTabScreenParams | undefined)?.params.params;
+};
+
+/** Passes by every page; points alone have to be claimed first. */
+export async function turnToLastPage() {
+  for (;;) {
+    await screen.findByRole('button', { name: /^(Continue|Claim All|Done|Submit)$/ }, patience);
+    const next =
+      screen.queryByRole('button', { name: /^(Continue|Maybe Later)$/ }) ??
+      screen.queryByRole('button', { name: 'Claim All' });
+    if (!next) return;
+    fireEvent.press(next);
+  }
+}
+
+export const firstTicket = {
+  prizeType: PrizeTypeLocal.PrizeDrawTicket,
+  relatedId: 'golden-ticket',
+  name: 'Golden Ticket',
+};
+export async function readAboutTicket() {
+  const card = await screen.findByText('Golden Ticket', {}, patience);
+  fireEvent(card, 'layout', { nativeEvent: { layout: { x: 0, y: 100, width: 300, height: 100 } } });
+  await press('NEXT');
+}
+
+export let root: ReturnType<typeof useCommonRootContext>;
+function Root() {
+  root = useCommonRootContext();
+  return null;
+}
+
+type Round = {
+  course?: string;
+  player?: Partial<UserDTO>;
+  prizes?: Prize[];
+  tokens?: number;
+} & Partial<ResultScreenParams>;
+
+/** A finished round of two holes, one of them holed, and its results on the screen. */
+export async function finish({
+  course = 'Bonsai Garden',
+  player = {},
+  prizes = [],
+  tokens = 60,
+  ...params
+}: Round = {}) {
+  const { world, clock } = live.backend;
+  const id = courseId(course);
+  Object.assign(world.users[live.userId] ?? {}, {
+    hasSelectedUsername: true,
+    verified: true,
+    hasSelectedCountry: true,
+    completedTutorials: [UserTutorialEnumLocal.PrizeDraw],
+    ...player,
+  });
+  const { SwitchTriggered, Unknown } = PuttResultTypeLocal;
+  const results = [SwitchTriggered, Unknown].map((resultType, index) => ({
+    holeId: `hole-${index}`,
+    holeNumber: index + 1,
+    points: 50,
+    resultType,
+  }));
+  const round = { id: ROUND, round: { id: ROUND, courseId: id }, results, isOver: true, userId: live.userId };
+  world.rounds[ROUND] = { ...round, tournamentId: params.tournamentId };
+  settleRound(live.backend, round, live.userId);
+  const balances = world.dataStates[live.userId];
+  if (balances) balances.userCurrency = { currentTotal: tokens };
+  for (const [index, prizeAwarded] of prizes.entries()) {
+    const prize = { id: `prize-${index}`, userId: live.userId, roundId: ROUND, prizeAwarded };
+    const source = UserPrizeSourceLocal.InstantWinPrize;
+    world.userPrizes[prize.id] = { ...prize, source, isClaimed: false, createdDate: clock.iso() };
+  }
+  act(() => setUser(world.users[live.userId]));
+  StorageHelper.setUser(world.users[live.userId] ?? { id: live.userId });
+  await act(() => getUserDataState());
+
+  const courseAggregateView = live.backend.courseView(id);
+  render(
+    <NavigationContainer ref={navigator}>
+      <CommonRootContextProvider>
+        <Root />
+        <IAPContext>
+          <WebRtcContextProvider>
+            <Stack.Navigator screenOptions={{ animation: 'none', headerShown: false }}>
+              <Stack.Screen
+                name="ResultScreen"
+                component={ResultScreen}
+                initialParams={{
+                  roundId: ROUND,
+                  courseId: id,
+                  courseName: course,
+                  courseAttributes: courseAggregateView?.course.courseAttributes,
+                  courseAggregateView,
+                  hasCancelled: false,
+                  analyticRoundFees: {},
+                  isFreePlayRound: false,
+                  isTokenRound: true,
+                  tokenAmountPaid: 5,
+                  hasLiveHost: false,
+                  numberOfPutts: 2,
+                  ...params,
+                }}
+              />
+              <Stack.Screen name="HomeTabScreen">{() => null}</Stack.Screen>
+              <Stack.Screen name="GameScreenV3">{() => null}</Stack.Screen>
+            </Stack.Navigator>
+          </WebRtcContextProvider>
+        </IAPContext>
+      </CommonRootContextProvider>
+    </NavigationContainer>,
+  );
+  await until(() => navigator.isReady(), 'the navigator is ready');
+  NavigationService.setTopLevelNavigator(navigator);
+  act(() => root.setIsInGame(true));
+}
