@@ -51,6 +51,16 @@ describe('the replays of a round', () => {
     ]);
   });
 
+  test('are asked for one question at a time when the backend does not answer', async () => {
+    live.backend.rules.add({ method: 'GET', path: '^/user-video-replays', hold: true });
+    const since = live.logLength();
+    open();
+    await act(() => new Promise((done) => setTimeout(done, 6500)));
+    // The page's own first question, and one that polls.
+    const asked = live.backend.log.since(0).slice(since);
+    expect(asked.filter((one) => one.kind === 'rest' && /replays/.test(one.path))).toHaveLength(2);
+  });
+
   test('earn their reward once, however often they are sent', async () => {
     film('a');
     film('b');

@@ -58,9 +58,14 @@ export function useRoundReplays(roundId: string, { results }: UserRoundResultDTO
   const isIncomplete = filmed < (results?.length ?? 0);
   useEffect(() => {
     if (!isIncomplete) return;
-    const timer = setInterval(() => {
+    let isAsking = false;
+    const timer = setInterval(async () => {
       const userId = appStore.get(userIdAtom);
-      if (userId && roundId) void getByUserIdAndRoundId(userId, roundId, true);
+      // Phones keep few connections to a server: unanswered polls would leave none for the next round.
+      if (!userId || !roundId || isAsking) return;
+      isAsking = true;
+      await getByUserIdAndRoundId(userId, roundId, true);
+      isAsking = false;
     }, POLL_MS);
     return () => clearInterval(timer);
   }, [isIncomplete, roundId, getByUserIdAndRoundId]);
@@ -101,8 +106,8 @@ export function useRoundReplays(roundId: string, { results }: UserRoundResultDTO
         }
         if (sharedIds.includes(replay.id)) return;
         await replays.awardPointsForSharing(replay.id);
-        await getUserDataState();
         setSharedIds((ids) => [...ids, replay.id]);
+        getUserDataState().catch((error) => log.warn(errorRecord(error)));
         void trackEvent(AnalyticEventName.Round_ShareReplay);
       }),
   };
