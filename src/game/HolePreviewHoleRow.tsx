@@ -42,7 +42,13 @@ export const HolePreviewHoleRow = memo(function HolePreviewHoleRow(props: Props)
           {index + 1}
         </MyText>
       </View>
-      <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={[styles.title, { color }]}>
+      <MyText
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.75}
+        maxScale={1}
+        style={[styles.title, { color }]}
+      >
         {hole.displayName || `${texts[ServerTextKey.HOLE]} ${hole.holeNumber}`}
       </MyText>
       <RightSide {...props} color={color} />

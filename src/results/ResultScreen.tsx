@@ -1,5 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
 import { StyleSheet, View } from 'react-native';
+import Animated, { FadeIn } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PagerRoutes } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -31,16 +32,19 @@ export function ResultScreen({ route }: ScreenProps<'ResultScreen'>) {
     <View style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
       <StatusBar style="light" />
       {results.isLoading ? (
-        <View style={styles.centre}>
+        // Most results are there before anyone has to be told to wait.
+        <Animated.View key="loading" entering={FadeIn.delay(300)} style={styles.centre}>
           <MySpinner color={MyColors.white} />
           <MyText style={styles.text}>
             {texts[hasTournament ? ServerTextKey.UPDATING_LEADERBOARD : ServerTextKey.LOADING_RESULT]}
           </MyText>
-        </View>
+        </Animated.View>
       ) : tutorialTicket ? (
         <UnclaimedPrizeTutorialScreen roundInstantWinPrizes={[tutorialTicket]} onComplete={shown.complete} />
       ) : pages.length > 0 ? (
-        <ResultPager shown={shown} />
+        <Animated.View key="pages" entering={FadeIn.duration(250)} style={styles.pages}>
+          <ResultPager shown={shown} />
+        </Animated.View>
       ) : (
         <View style={styles.centre}>
           <MyText style={styles.text}>{texts[ServerTextKey.RESULT_LONG_ERROR]}</MyText>
@@ -71,6 +75,7 @@ export function ResultScreen({ route }: ScreenProps<'ResultScreen'>) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: MyColors.orange },
+  pages: { flex: 1 },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
   text: { color: MyColors.white, fontSize: ThemeFontSizes.Large, textAlign: 'center' },
   button: { width: '100%', maxWidth: 300 },

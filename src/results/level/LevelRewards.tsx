@@ -40,9 +40,8 @@ export function LevelRewards({ prizes, maxHeight }: { prizes: readonly Prize[]; 
 const styles = StyleSheet.create({
   box: {
     width: '90%',
-    minHeight: 145,
     marginTop: 10,
-    paddingVertical: 8,
+    paddingTop: 10,
     borderRadius: 14,
     backgroundColor: '#ca6c00',
   },

@@ -51,6 +51,8 @@ export function OfferContent({ offer, title, clock, onPause, onExpire, onClose, 
               <MyText
                 numberOfLines={nonSalePricingDisplayText ? 1 : 2}
                 adjustsFontSizeToFit
+                // A price is never cut off.
+                minimumFontScale={0.3}
                 maxScale={1}
                 style={styles.priceText}
               >
@@ -58,7 +60,13 @@ export function OfferContent({ offer, title, clock, onPause, onExpire, onClose, 
               </MyText>
             )}
             {!!nonSalePricingDisplayText && (
-              <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={styles.formerPrice}>
+              <MyText
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                minimumFontScale={0.3}
+                maxScale={1}
+                style={styles.formerPrice}
+              >
                 {nonSalePricingDisplayText}
               </MyText>
             )}
