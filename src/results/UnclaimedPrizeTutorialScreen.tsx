@@ -73,7 +73,7 @@ export function UnclaimedPrizeTutorialScreen({ roundInstantWinPrizes: [prize], o
 
 const styles = StyleSheet.create({
   page: { flex: 1, paddingTop: 15 },
-  card: { width: '100%', minHeight: '25%', justifyContent: 'center' },
+  card: { width: '100%', minHeight: '25%', justifyContent: 'center', paddingBottom: 12 },
   lastCard: { marginBottom: 0 },
   shade: { position: 'absolute', left: 0, right: 0 },
   dark: { backgroundColor: MyColors.black, opacity: 0.7 },
