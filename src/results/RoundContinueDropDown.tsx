@@ -21,6 +21,7 @@ import { offerTitle } from './offer/offerTitle';
 import { type OfferOptions, useOffer } from './offer/useOffer';
 
 const INITIAL_POSITION = -270;
+const GAP_ABOVE = 20;
 const SPRING = { mass: 1, damping: 20, stiffness: 100 };
 const LONGEST_PULL = 75;
 /** Points per second, upward. */
@@ -31,24 +32,18 @@ type Props = OfferOptions & {
   counterTime: number;
   /** Kept by the screen, which hides its own buttons meanwhile. */
   proceedToRound: boolean;
-  /** In place of the one that the offer's kind gives. */
-  title?: string;
-  /** Below the top of the safe area. */
-  restingGap?: number;
 };
 
 /** An offer to play on, over a round's or a match's results. */
 export const RoundContinueDropDown = memo(function RoundContinueDropDown({
   counterTime,
   proceedToRound,
-  title,
-  restingGap = 20,
   ...options
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const { width } = useWindowDimensions();
   const [clock, setClock] = useState({ seconds: counterTime, isAlmostOver: false });
-  const restsAt = useSafeAreaInsets().top + restingGap;
+  const restsAt = useSafeAreaInsets().top + GAP_ABOVE;
   const lowest = restsAt + LONGEST_PULL;
   const stretches = device.os === 'ios';
 
@@ -102,7 +97,7 @@ export const RoundContinueDropDown = memo(function RoundContinueDropDown({
           {isOffered ? (
             <OfferContent
               offer={roundContinueOffer}
-              title={title ?? offerTitle(roundContinueOffer, texts)}
+              title={offerTitle(roundContinueOffer, texts)}
               clock={clock}
               onPause={setClock}
               onExpire={offer.expire}

@@ -1,3 +1,4 @@
+import { USERNAME_LENGTH_MAX, USERNAME_LENGTH_MIN } from '@/domain/account';
 import { GeneralRewardTypeEnum, UserPrizeSourceLocal, UserTutorialEnumLocal } from '@/domain/LocalEnums';
 import type { Backend } from '../Backend';
 import { HOUR } from '../server/Clock';
@@ -44,7 +45,8 @@ export const usersRoutes: Routes = {
     const user = userOf(world, userId);
     const { claimReward, ...sent } = record(body);
     const username = text(sent.newUsername).trim();
-    if (username.length < 2 || username.length > 20) throw new Problem(400, 'This name does not fit.');
+    if (username.length < USERNAME_LENGTH_MIN || username.length > USERNAME_LENGTH_MAX)
+      throw new Problem(400, 'This name does not fit.');
     const owner = nameOwner(world, username);
     if (owner && owner !== user) {
       const usernames = [1, 7, 42].map((number) => `${username.slice(0, 17)}${number}`);

@@ -1,8 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useAtomValue } from 'jotai';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { appStore } from '@/domain/atoms/appStore';
-import { unclaimedPrizesAtom } from '@/domain/atoms/prizes';
 import { successfulPurchaseAtom } from '@/domain/atoms/store';
 import { useFocusedAppState } from '@/domain/useAppState';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -21,6 +19,7 @@ import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { usePurchaseSuccess } from '@/store/usePurchaseSuccess';
 import type { ScreenChange } from '@/ui/TabRoute';
 import { useScreenFocused } from '@/ui/useScreenFocused';
+import { useWinnerBadge } from '../parts/useWinnerBadge';
 import { useCourseLists } from './useCourseLists';
 import { useCourseTabs } from './useCourseTabs';
 import { useLiveCounts } from './useLiveCounts';
@@ -29,7 +28,7 @@ const log = new ZbqLogger('CourseSelectScreen');
 
 /** What course selection loads, and when. `wantedTabId` is the tab that a link opens it on. */
 export function useCourseSelect(wantedTabId: string | undefined) {
-  const { toggleTabBar, toggleNetworkStatus, toggleIsWinner } = useCommonRootContext();
+  const { toggleTabBar, toggleNetworkStatus } = useCommonRootContext();
   const { getPushTokenAndRegister } = useRegisterPushToken();
   const isFocused = useScreenFocused();
 
@@ -95,10 +94,7 @@ export function useCourseSelect(wantedTabId: string | undefined) {
     appStore.set(successfulPurchaseAtom, (held) => (held === purchase ? undefined : held));
   });
 
-  const hasPrizes = useAtomValue(unclaimedPrizesAtom).length > 0;
-  useEffect(() => {
-    if (isFocused) toggleIsWinner(hasPrizes);
-  }, [isFocused, hasPrizes, toggleIsWinner]);
+  useWinnerBadge();
 
   useLiveCounts(currentTabId);
 

@@ -2,7 +2,6 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { isAppNavigatorReadyAtom } from '@/domain/atoms/app';
-import { unclaimedPrizesAtom } from '@/domain/atoms/prizes';
 import type { Course } from '@/domain/records/course';
 import type { EventPromo } from '@/domain/records/reward';
 import { useFocusedAppState } from '@/domain/useAppState';
@@ -23,8 +22,8 @@ import { useRegisterPushToken } from '@/services/useRegisterPushToken';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
 import type { ScreenProps } from '@/shell/screens';
 import { SoundId, Sounds } from '@/ui/Sounds';
-import { useScreenFocused } from '@/ui/useScreenFocused';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { useWinnerBadge } from '../parts/useWinnerBadge';
 import { useRewardQueue } from './useRewardQueue';
 import { useWatchCourse } from './useWatchCourse';
 
@@ -32,10 +31,9 @@ const log = new ZbqLogger('PlayTabScreen');
 
 /** What the home screen loads, and when. */
 export function useModeSelect({ route: { params }, navigation }: ScreenProps<'ModeSelectScreen'>) {
-  const { toggleTabBar, toggleNetworkStatus, toggleIsWinner, clearDeepLinkObj } = useCommonRootContext();
+  const { toggleTabBar, toggleNetworkStatus, clearDeepLinkObj } = useCommonRootContext();
   const { getPushTokenAndRegister } = useRegisterPushToken();
   const { playSound } = useSoundPlayer();
-  const isFocused = useScreenFocused();
   useMultiplayerHub();
 
   const { noteStreak, showPromotion } = useRewardQueue();
@@ -100,10 +98,7 @@ export function useModeSelect({ route: { params }, navigation }: ScreenProps<'Mo
   );
   useFocusedAppState(() => initialize().then(() => getPushTokenAndRegister()));
 
-  const hasPrizes = useAtomValue(unclaimedPrizesAtom).length > 0;
-  useEffect(() => {
-    if (isFocused) toggleIsWinner(hasPrizes);
-  }, [isFocused, hasPrizes, toggleIsWinner]);
+  useWinnerBadge();
 
   const isNavigatorReady = useAtomValue(isAppNavigatorReadyAtom);
   const showIAP = !!params?.showIAP;

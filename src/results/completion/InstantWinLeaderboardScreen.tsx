@@ -4,37 +4,24 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { TimeFrame } from '@/domain/BackendEnums';
-import type { UserRoundResultDTO } from '@/domain/records/round';
 import type { LeaderboardEntry } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
-import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { getNumberWithOrdinal } from '@/domain/utils/numbers';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { OtherPlayerProfileModal } from '@/profile/OtherPlayerProfileModal';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { GreenButton, RedButton } from '@/ui/Buttons';
 import { ConfettiAnimationOverlay } from '@/ui/ConfettiAnimationOverlay';
-import { MyText } from '@/ui/MyText';
 import { ScreenShotButton } from '../ScreenShotButton';
-import { CourseBanner } from './CourseBanner';
+import type { CompletionProps } from './CompletionProps';
+import { CourseHead } from './CourseHead';
 import { firstRowFor } from './firstRowFor';
 import { IWLeadersTab } from './IWLeadersTab';
 
-type Props = {
+type Props = CompletionProps & {
   iwLeaderboard: readonly LeaderboardEntry[];
   timeFrame: TimeFrame;
-  /** The player is a guest, whose round counts only once they pick a username. */
-  hasSavePoints: boolean;
-  userRoundResultDTO?: UserRoundResultDTO;
-  profileImageUrl?: string | null;
-  courseName: string;
-  /** The guest plays on as a guest. */
-  onContinue: () => void;
-  onSelectUsername: () => void;
-  /** The first prize-draw ticket waits to be explained: the page ends in a button for it. */
-  shouldRenderTutorial: boolean;
-  onComplete: () => void;
 };
 
 /** The course's instant-win leaders. */
@@ -65,10 +52,11 @@ export function InstantWinLeaderboardScreen({
     <View style={styles.page}>
       {rank === 1 && <ConfettiAnimationOverlay selectedInTheHoleAnimationIndex={4} style={styles.confetti} />}
       {/* Small phones need the room for the rows. */}
-      <CourseBanner url={profileImageUrl} height={Math.min(130, 0.15 * window.height)} />
-      <MyText accessibilityRole="header" style={styles.title}>
-        {texts[ServerTextKey.LEADERS]}
-      </MyText>
+      <CourseHead
+        pictureUrl={profileImageUrl}
+        pictureHeight={Math.min(130, 0.15 * window.height)}
+        title={texts[ServerTextKey.LEADERS]}
+      />
       <IWLeadersTab
         leaderboard={iwLeaderboard}
         currentPlayerIndex={firstRowFor(ownPosition, iwLeaderboard.length)}
@@ -109,13 +97,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, zIndex: 0, overflow: 'hidden', paddingTop: 10, paddingHorizontal: 15 },
   // Behind the rows, in browsers too.
   confetti: { zIndex: -1, backgroundColor: 'transparent' },
-  title: {
-    marginVertical: 5,
-    color: MyColors.white,
-    fontFamily: MY_FONT_FAMILY_BOLD,
-    fontSize: ThemeFontSizes.ExtraLarge,
-    textAlign: 'center',
-  },
   foot: { gap: 20, paddingVertical: 15 },
   buttons: { gap: 20 },
 });

@@ -14,25 +14,16 @@ import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { GreenButton, RedButton } from '@/ui/Buttons';
 import { MyText } from '@/ui/MyText';
 import { ScreenShotButton } from '../ScreenShotButton';
-import { CourseBanner } from './CourseBanner';
+import type { CompletionProps } from './CompletionProps';
+import { CourseHead } from './CourseHead';
 import { firstCount, holeScores, nextCount } from './scoreCount';
 
 /** A guest sees the score first, then what becomes of it. */
 const SHOW_GUEST_BUTTONS_MS = 1000;
 
-type Props = {
+type Props = CompletionProps & {
   holes: readonly HoleViewModel[];
-  /** The player is a guest, whose round counts only once they pick a username. */
-  hasSavePoints: boolean;
   userRoundResultDTO?: UserRoundResultDTO;
-  profileImageUrl?: string | null;
-  courseName: string;
-  /** The guest plays on as a guest. */
-  onContinue: () => void;
-  onSelectUsername: () => void;
-  /** The first prize-draw ticket waits to be explained: the page ends in a button for it. */
-  shouldRenderTutorial: boolean;
-  onComplete: () => void;
 };
 
 /** The round on its course, hole by hole. */
@@ -69,10 +60,7 @@ export function PreRoundCompletionTournamentScreen({
   };
   return (
     <ScrollView ref={scroll} contentContainerStyle={styles.page}>
-      <CourseBanner url={profileImageUrl} height={98} />
-      <MyText accessibilityRole="header" style={styles.title}>
-        {texts[ServerTextKey.SCORECARD]}
-      </MyText>
+      <CourseHead pictureUrl={profileImageUrl} pictureHeight={98} title={texts[ServerTextKey.SCORECARD]} />
       <View>
         {holes.map((hole, index) => (
           <HolePreviewHoleRow
@@ -126,12 +114,6 @@ export function PreRoundCompletionTournamentScreen({
 
 const styles = StyleSheet.create({
   page: { flexGrow: 1, gap: 15, padding: 15, paddingBottom: 30 },
-  title: {
-    color: MyColors.white,
-    fontFamily: MY_FONT_FAMILY_BOLD,
-    fontSize: ThemeFontSizes.ExtraLarge,
-    textAlign: 'center',
-  },
   earned: {
     alignItems: 'center',
     padding: 12,

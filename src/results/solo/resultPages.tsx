@@ -72,7 +72,6 @@ export function resultPages(state: PagesState, actions: PagesActions) {
     courseName: params.courseName,
     profileImageUrl: params.profileImageUrl,
     hasSavePoints: isGuest(player),
-    userRoundResultDTO: userRound,
     shouldRenderTutorial: isTutorialShown && current === PagerRoutes.Round_Completion,
     onContinue: actions.goOn,
     onSelectUsername: actions.selectUsername,
@@ -86,7 +85,9 @@ export function resultPages(state: PagesState, actions: PagesActions) {
     userRound &&
       isTournamentRound && {
         routeName: PagerRoutes.Round_Completion,
-        component: <PreRoundCompletionTournamentScreen {...completion} holes={holes} />,
+        component: (
+          <PreRoundCompletionTournamentScreen {...completion} userRoundResultDTO={userRound} holes={holes} />
+        ),
       },
     userRound &&
       !isTournamentRound &&
