@@ -30,7 +30,8 @@ export async function startStandin({
   client = 'dist/web',
   pace,
 }: Options = {}) {
-  const server = createServer();
+  // With the usual five seconds a busy machine sends requests into connections that are just being closed.
+  const server = createServer({ keepAliveTimeout: 60_000 });
   await new Promise<void>((done, fail) => {
     server.once('error', fail);
     server.listen(port, host, done);
