@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { appStore } from '@/domain/atoms/appStore';
 import { userTokensAtom } from '@/domain/atoms/user';
+import { PrizeTypeLocal } from '@/domain/LocalEnums';
 import { Pager } from '@/platform/Pager';
+import { openModalsAtom } from '@/shell/modalStack';
 import {
   finish,
   firstTicket,
@@ -175,5 +177,18 @@ describe('the offer to play on', () => {
     expect(await home()).toMatchObject({ screen: 'CourseDetail' });
     expect(refusals()).toHaveLength(1);
     expect(root.isInGame).toBe(false);
+  });
+
+  test('keeps prize boxes closed that are claimed only when its round runs', async () => {
+    live.backend.rules.add({ id: 'late', method: 'POST', path: '^/user-prizes/claim', hold: true });
+    await finish({ prizes: [{ name: 'Box', prizeType: PrizeTypeLocal.PrizeBox }] });
+    await press('Continue');
+    await press('Claim All');
+    await playAgain();
+    await reachGame();
+    live.backend.rules.release('late');
+    await waitFor(() => expect(sent('GET', '/user-prizes/v2/unclaimed')).not.toHaveLength(0), patience);
+    expect(sent('POST', '/user-prize-boxes')).toHaveLength(0);
+    expect(appStore.get(openModalsAtom)).not.toContainEqual(expect.objectContaining({ isClosing: false }));
   });
 });

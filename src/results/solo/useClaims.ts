@@ -37,9 +37,12 @@ export function useClaims(visit: Visit) {
 
   const celebrate = async () => {
     change({ isOpen: false, isClaimed: true, error: '' });
-    const prizeBoxes = await openBoxes(visit.results.prizes);
-    if (prizeBoxes.length) openModal('PrizeBoxModal', { prizes: [], prizeBoxes });
-    else void playSound(Sounds.ClaimReward);
+    // Boxes wait closed in the inventory rather than cover the next round, whose clock runs.
+    if (visit.wayOut !== 'nextRound') {
+      const prizeBoxes = await openBoxes(visit.results.prizes);
+      if (prizeBoxes.length) openModal('PrizeBoxModal', { prizes: [], prizeBoxes });
+      else void playSound(Sounds.ClaimReward);
+    }
     toggleIsWinner((await getUnclaimedPrizes()).length > 0);
     await getUserDataState().catch((error) => log.warn(errorRecord(error)));
   };
