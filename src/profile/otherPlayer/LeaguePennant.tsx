@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Image, StyleSheet } from 'react-native';
+import { Image, StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { MyColors } from '@/domain/Theme';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -45,11 +45,13 @@ export function LeaguePennant({ imageUrl }: { imageUrl: string }) {
 }
 
 function Pennant({ imageUrl, colors }: { imageUrl: string; colors?: BannerColors }) {
+  // On a narrow phone it would cover the avatar.
+  const scale = useWindowDimensions().width < 360 ? 0.75 : 1;
   const y = useSharedValue(ABOVE_THE_SCREEN);
   useEffect(() => {
     y.value = withTiming(0, { duration: 900, easing: Easing.out(Easing.cubic) });
   }, [y]);
-  const drop = useAnimatedStyle(() => ({ transform: [{ translateY: y.value }] }));
+  const drop = useAnimatedStyle(() => ({ transform: [{ translateY: y.value }, { scale }] }));
   return (
     <Animated.View style={[styles.pennant, drop]}>
       <DropDownBanner width={90} height={150} colors={colors} />
@@ -59,6 +61,6 @@ function Pennant({ imageUrl, colors }: { imageUrl: string; colors?: BannerColors
 }
 
 const styles = StyleSheet.create({
-  pennant: { position: 'absolute', top: 0, left: 0, pointerEvents: 'none' },
+  pennant: { position: 'absolute', top: 0, left: 0, transformOrigin: 'top left', pointerEvents: 'none' },
   league: { position: 'absolute', top: 30, left: 11, width: 70, height: 70 },
 });

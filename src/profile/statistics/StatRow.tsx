@@ -38,6 +38,6 @@ const styles = StyleSheet.create({
   row: { borderRadius: 10, backgroundColor: '#FFFFFF20' },
   text: { color: MyColors.white, fontSize: ThemeFontSizes.Medium },
   centred: { flex: 1, textAlign: 'center' },
-  title: { width: '70%' },
-  value: { width: '30%', textAlign: 'right' },
+  title: { flex: 1 },
+  value: { maxWidth: '55%', paddingLeft: 8, textAlign: 'right' },
 });
