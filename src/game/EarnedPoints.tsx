@@ -1,3 +1,4 @@
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { useAtomValue } from 'jotai';
 import { useCallback, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
@@ -47,19 +48,28 @@ export function EarnedPoints({
       </View>
       {firstRoundBonusAwarded && (
         <View style={styles.row}>
-          <MyText style={[styles.popper, styles.turned]}>🎉</MyText>
+          <View style={[styles.popper, styles.turned]}>
+            <PartyPopper />
+          </View>
           <MyText style={styles.thanks}>
             {`${texts[ServerTextKey.FIRST_TOURNAMENT_BONUS_TXT]} `}
             <MyText style={styles.bonus}>
               {`${fillText(texts[ServerTextKey.X_BONUS_POINTS], firstRoundBonusPoints)}!`}
             </MyText>
           </MyText>
-          <MyText style={styles.popper}>🎉</MyText>
+          <View style={styles.popper}>
+            <PartyPopper />
+          </View>
         </View>
       )}
     </View>
   );
 }
+
+// Drawn, since not every browser has a font for the emoji.
+const PartyPopper = () => (
+  <MaterialCommunityIcons name="party-popper" size={40} color={MyColors.yellow} aria-hidden />
+);
 
 const styles = StyleSheet.create({
   column: { alignItems: 'center', gap: 8, maxWidth: '100%' },
@@ -72,7 +82,7 @@ const styles = StyleSheet.create({
     fontVariant: ['tabular-nums'],
   },
   sparkles: { position: 'absolute', top: 4, right: 0, width: 100, height: '70%', pointerEvents: 'none' },
-  popper: { flex: 1, fontSize: 40, textAlign: 'center' },
+  popper: { flex: 1, alignItems: 'center' },
   turned: { transform: [{ rotate: '270deg' }] },
   thanks: { flex: 2, color: MyColors.white, textAlign: 'center', fontSize: ThemeFontSizes.Medium },
   bonus: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Medium },
