@@ -105,7 +105,8 @@ function Gain({
     <>
       <Animated.View style={badge}>
         <LevelView
-          width={0.6 * window.width}
+          // A tablet would draw it out of shape.
+          width={Math.min(0.6 * window.width, 0.34 * pageHeight)}
           height={pageHeight / 4}
           levelValue={(hasLevelledUp ? nextLevel : currentLevel)?.levelNumber}
           borderWidth={15}
