@@ -52,8 +52,9 @@ const rivalPlays = (more: Partial<RoundAggregate> = {}) =>
     ...more,
   });
 
-const state = () => screen.result.current.state;
 const round = () => screen.result.current.round;
+// What is drawn may be a moment behind.
+const state = () => round().state;
 const actions = () => playerActions(round());
 const push = (method: string, ...args: unknown[]) => live.push('hole', method, ...args);
 const calls = (method?: string) => live.calls('hole', since).filter(([name]) => !method || name === method);
