@@ -25,3 +25,12 @@ export async function firstCourseId() {
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 export const screen = (page: Page, name: string) =>
   page.getByTestId(`screen-${name}`).filter({ visible: true });
+
+export const signIns = () => world.requests('POST', '/auth/v2');
+/** The backend turns sign-ins down. */
+export const refuse = (errorCode: string, times?: number) =>
+  world.rule({ method: 'POST', path: '/auth/v2', times, status: 400, body: { errorCode, message: 'No.' } });
+
+/** With what a screen was opened that is still to come. */
+export const paramsOf = async (page: Page, name: string) =>
+  JSON.parse((await page.getByTestId(`params-${name}`).textContent()) ?? '');

@@ -1,11 +1,7 @@
-import type { Page } from 'playwright-core';
-import { bea, button, firstCourseId, screen, startEachTestAfresh, world } from './freshWorld';
+import { bea, button, firstCourseId, paramsOf, screen, startEachTestAfresh, world } from './freshWorld';
 import { signedInAs } from './harness';
 
 startEachTestAfresh();
-
-const paramsOf = async (page: Page, name: string) =>
-  JSON.parse((await page.getByTestId(`params-${name}`).textContent()) ?? '');
 
 describe('an active round', () => {
   const SOLO = 1;
@@ -82,53 +78,5 @@ describe('an active round', () => {
     await world.control('rules', undefined, 'DELETE');
     await button(page, 'Try again').click();
     await screen(page, 'ModeSelectScreen').waitFor();
-  });
-});
-
-describe('a link', () => {
-  let courseId: string;
-  beforeEach(async () => {
-    courseId = await firstCourseId();
-  });
-
-  test('opens a course above the first screen, once', async () => {
-    const link = `/?screen=CourseDetail&param2=showPlayModal&param=${courseId}`;
-    const page = await world.open(link, signedInAs(bea));
-    await screen(page, 'CourseDetail').waitFor();
-    expect(await paramsOf(page, 'CourseDetail')).toMatchObject({
-      showPlayModal: true,
-      isDeepLink: true,
-      isFromResultScreen: false,
-      courseAggregateView: { course: { id: courseId } },
-    });
-    expect(await page.evaluate(() => window.simulatedDevice.back())).toBe(true);
-    await screen(page, 'ModeSelectScreen').waitFor();
-    expect(await screen(page, 'CourseDetail').count()).toBe(0);
-  });
-
-  test.each([
-    ['screen=WinScreen&prizeDrawId=d%201', 'WinScreen', { prizeDrawId: 'd%201' }],
-    ['screen=WinScreen&courseTabId=t', 'CourseSelect', { courseTabId: 't' }],
-    ['param=showIAP', 'IAPScreen', {}],
-    ['param2=showIAP', 'ModeSelectScreen', {}],
-    ['screen=UnclaimedPrizes', 'PrizeShop', { isDeepLink: true }],
-    ['screen=MultiplayerOptionsScreen', 'MultiplayerOptionsScreen', {}],
-    ['screen=CourseDetail&param=../../users', 'ModeSelectScreen', {}],
-    ['screen=ManageAccountScreen', 'ModeSelectScreen', {}],
-  ])('with "%s" leads to %s', async (query, name, params) => {
-    const page = await world.open(`/?${query}`, signedInAs(bea));
-    await screen(page, name).waitFor();
-    expect(await paramsOf(page, name)).toEqual(params);
-    if (name !== 'MultiplayerOptionsScreen') return;
-    await button(page, 'Back').click();
-    await screen(page, 'ModeSelectScreen').waitFor();
-  });
-
-  test('brings the inviting player a reward at the first opening only', async () => {
-    const page = await world.open('/?referralCode=a/b');
-    await button(page, "Okay, Let's Golf!").waitFor();
-    await page.reload();
-    await button(page, "Okay, Let's Golf!").waitFor();
-    expect(await world.requests('POST', '/user-referrals/process-referral-code/a%2Fb')).toHaveLength(1);
   });
 });
