@@ -42,6 +42,7 @@ export function TutorialRound({ onRetry, onLeave }: Props) {
   const [layout, setLayout] = useState<LayoutRectangle>();
   const { state, film, outcome, shownForce, start, hold, release, stepOn, putt } = usePlayTutorial();
   const { phase } = state;
+  const [hasIntro, setHasIntro] = useState(true);
   const [enabled, setEnabled] = useState(() => ({ phase, controls: enabledIn(phase) }));
   if (enabled.phase !== phase) setEnabled({ phase, controls: enabledIn(phase) });
   const controls = useTutorialControls(phase === 'putt');
@@ -117,7 +118,7 @@ export function TutorialRound({ onRetry, onLeave }: Props) {
             <MyText style={styles.loadingText}>{texts[ServerTextKey.STARTING_ROUND]}</MyText>
           </View>
         )}
-        {isIntro && isReady && <Introduction onStart={start} />}
+        {isReady && hasIntro && <Introduction onStart={start} onGone={() => setHasIntro(false)} />}
         {isStep(phase) && state.isGuideShown && (
           <StepGuide
             step={phase}
