@@ -45,7 +45,7 @@ export function CourseProfileScreen({ route: { params } }: Props) {
 
 function CourseProfile(params: CourseDetailParams) {
   const navigation = useNavigation<NavigationProp<RouteParams>>();
-  const { toggleNetworkStatus, clearDeepLinkObj } = useCommonRootContext();
+  const { toggleTabBar, toggleNetworkStatus, clearDeepLinkObj } = useCommonRootContext();
   const { playSound } = useSoundPlayer();
   const { holes, metaData } = useHoles();
   const tokens = useAtomValue(userTokensAtom);
@@ -90,12 +90,13 @@ function CourseProfile(params: CourseDetailParams) {
   useFocusEffect(
     useCallback(() => {
       void playSound(Sounds[SoundId.BrowsingMusic]);
+      toggleTabBar(true);
       toggleNetworkStatus(true);
       return backButton.onPress(() => {
         goBack();
         return true;
       });
-    }, [playSound, toggleNetworkStatus, goBack]),
+    }, [playSound, toggleTabBar, toggleNetworkStatus, goBack]),
   );
 
   return (

@@ -12,13 +12,16 @@ export type ScreenProps<Name extends keyof RouteParams> = {
 };
 
 const placeholder = lazyComponent(async () => (await import('./frame/PlaceholderScreen')).PlaceholderScreen);
+const fullPlaceholder = lazyComponent(
+  async () => (await import('./frame/FullPlaceholderScreen')).FullPlaceholderScreen,
+);
 
 /** The component of every route, loaded when the player first goes there. */
 export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> | ComponentType } = {
   ModeSelectScreen: lazyComponent(async () => (await import('@/play/ModeSelectScreen')).ModeSelectScreen),
   CourseSelect: lazyComponent(async () => (await import('@/play/CourseSelectScreen')).CourseSelectScreen),
   CourseDetail: lazyComponent(async () => (await import('@/play/CourseProfileScreen')).CourseProfileScreen),
-  WatchLiveScreen: placeholder,
+  WatchLiveScreen: fullPlaceholder,
   PlayTutorialScreen: lazyComponent(
     async () => (await import('@/game/PlayTutorialScreen')).PlayTutorialScreen,
   ),
@@ -36,17 +39,17 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   Friends: lazyComponent(async () => (await import('@/profile/FriendsScreen')).FriendsScreen),
 
   MultiplayerOptionsScreen: placeholder,
-  MatchmakingScreen: placeholder,
+  MatchmakingScreen: fullPlaceholder,
   GameScreenV3: lazyComponent(async () => (await import('@/game/GameScreenV3')).GameScreenV3),
   ResultScreen: lazyComponent(async () => (await import('@/results/ResultScreen')).ResultScreen),
-  MultiplayerResultsScreen: placeholder,
+  MultiplayerResultsScreen: fullPlaceholder,
   IAPScreen: lazyComponent(async () => (await import('@/store/IAPScreen')).IAPScreen),
-  SettingsModal: placeholder,
-  PrizeProfile: placeholder,
+  SettingsModal: fullPlaceholder,
+  PrizeProfile: fullPlaceholder,
   ManageAccountScreen: placeholder,
-  ContestRulesModal: placeholder,
-  InventoryModal: placeholder,
-  CustomizeModal: placeholder,
+  ContestRulesModal: fullPlaceholder,
+  InventoryModal: fullPlaceholder,
+  CustomizeModal: fullPlaceholder,
   InviteModal: lazyComponent(async () => (await import('@/profile/InviteModal')).InviteModal),
   UserStandingsModal: lazyComponent(
     async () => (await import('@/profile/UserStandingsModal')).UserStandingsModal,

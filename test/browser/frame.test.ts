@@ -88,3 +88,13 @@ test("the address bar's path opens nothing of the app", async () => {
   const page = await enter('/ManageAccountScreen');
   await screen(page, 'ModeSelectScreen').waitFor();
 });
+
+test('a screen without a header has its own way back, to a course with its tabs', async () => {
+  const page = await enter(`/?screen=CourseDetail&param=${await firstCourseId()}`);
+  await page.getByRole('button', { name: /^Watch Live/ }).click();
+  await screen(page, 'WatchLiveScreen').waitFor();
+  await button(page, 'PRIZES').waitFor({ state: 'detached' });
+  await screen(page, 'WatchLiveScreen').getByRole('button', { name: 'Back' }).click();
+  await screen(page, 'CourseDetail').waitFor();
+  await button(page, 'PRIZES').waitFor();
+});
