@@ -107,7 +107,9 @@ export function settleRound(backend: Backend, round: StoredRound, userId: string
   };
 
   const price = course?.coursePricingDTO;
-  const amount = Math.ceil((price?.currencyAmountToBeConsumed ?? 0) * 0.8);
+  const regular = price?.currencyAmountToBeConsumed ?? 0;
+  const amount = Math.ceil(regular * 0.8);
+  const isSale = amount < regular;
   world.continueOffers[round.id] = {
     continueOffer: {
       expiryDate: clock.iso(OFFER_MS),
@@ -117,8 +119,8 @@ export function settleRound(backend: Backend, round: StoredRound, userId: string
       offerPricingDTO: {
         currencyTypeToBeConsumed: price?.currencyTypeToBeConsumed,
         currencyAmountToBeConsumed: amount,
-        pricingDisplayText: String(amount),
-        nonSalePricingDisplayText: String(price?.currencyAmountToBeConsumed ?? ''),
+        pricingDisplayText: isSale ? String(amount) : price?.playCostDisplayText,
+        nonSalePricingDisplayText: isSale ? String(regular) : '',
       },
     },
     defaultDisplayTime: 20,
