@@ -12,9 +12,10 @@ export function profileOf({ world }: Backend, user: StoredUser): UserProfile {
   const league = world.leagues[standingOf(world, id).leagueId];
   const prizes = Object.values(world.userPrizes).filter((prize) => prize.userId === id);
   const rounds = Object.values(world.rounds).filter((round) => round.userId === id && round.isOver);
-  const misses = rounds
-    .flatMap((round) => round.results ?? [])
-    .filter((result) => result.resultType !== PuttResultTypeLocal.SwitchTriggered);
+  const putts = rounds.flatMap((round) => round.results ?? []);
+  const makes = putts.filter((result) => result.resultType === PuttResultTypeLocal.SwitchTriggered);
+  // Each holed putt is one unit of experience. What players brought along came from rounds of two holes, one made.
+  const earlierRounds = Math.max(0, totalXP - makes.length);
   const countWon = (source: UserPrizeSourceLocal) => prizes.filter((prize) => prize.source === source).length;
   const leading = Object.values(world.tournaments).filter(
     (tournament) => !tournament.isCompleted && tournamentBoard(world, tournament.id)[0]?.userId === id,
@@ -46,9 +47,8 @@ export function profileOf({ world }: Backend, user: StoredUser): UserProfile {
       consecutiveDays: { current: daysPlayed, allTimeHigh: daysPlayed },
       consecutiveDaysLogin: { current: streak, allTimeHigh: streak },
       pointStats: { lifetimePoints: userPoints },
-      // Each holed putt is one unit of experience.
-      puttStats: { holeInOnes: totalXP, putts: totalXP + misses.length },
-      roundStats: { count: rounds.length },
+      puttStats: { holeInOnes: totalXP, putts: putts.length + 2 * earlierRounds },
+      roundStats: { count: rounds.length + earlierRounds },
       earnings,
     },
     ...earnings,
