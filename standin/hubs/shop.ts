@@ -1,19 +1,22 @@
 import { PendingProductTransactionStatusLocal, ProductTransactionTypeEnum } from '@/domain/LocalEnums';
-import type { Product } from '@/domain/records/product';
 import type { Backend } from '../Backend';
 import type { HubMethod } from '../server/Hub';
 import { number, record, text } from '../server/input';
+import type { StoredProduct } from '../world/rewards';
 import { addTokens } from '../world/wallet';
 
 /** Credits a product and tells the player's screens. */
 export function deliver(
   { world, hubs, clock }: Backend,
   userId: string,
-  product: Product,
+  product: StoredProduct,
   transactionPlatform: number,
 ) {
   addTokens(world, userId, product.quantity ?? 0);
-  if (product.cooldownMinutes) product.unlocksAt = clock.iso(product.cooldownMinutes * 60_000);
+  if (product.cooldownMinutes) {
+    const until = clock.iso(product.cooldownMinutes * 60_000);
+    product.lockedUntil = { ...product.lockedUntil, [userId]: until };
+  }
   hubs.connection.toUser(userId, 'BroadcastSuccessfulTransactionV2', {
     transactionType: product.transactionType,
     productType: product.productType,
@@ -24,7 +27,12 @@ export function deliver(
   });
 }
 
-const isLocked = ({ clock }: Backend, { unlocksAt }: Product) => Date.parse(unlocksAt ?? '') > clock.now();
+/** The product as this player's shop has it. */
+function productFor({ clock }: Backend, userId: string, { lockedUntil, ...product }: StoredProduct) {
+  const unlocksAt = lockedUntil?.[userId];
+  const isUnlocked = !unlocksAt || Date.parse(unlocksAt) <= clock.now();
+  return isUnlocked ? { ...product, isUnlocked } : { ...product, isUnlocked, unlocksAt };
+}
 
 export function shopMethods(backend: Backend): Record<string, HubMethod> {
   return {
@@ -32,14 +40,14 @@ export function shopMethods(backend: Backend): Record<string, HubMethod> {
       const products = Object.values(backend.world.products);
       client.send(
         'BroadcastSuccessfulGetProducts',
-        products.map((product) => ({ ...product, isUnlocked: !isLocked(backend, product) })),
+        products.map((product) => productFor(backend, client.userId, product)),
       );
     },
     ClientSendPendingTransactionV2(client, transaction) {
       const { productId, transactionPlatform } = record(transaction);
       const product = backend.world.products[text(productId)];
       const isFree = product?.transactionType === ProductTransactionTypeEnum.Free;
-      if (!product || !isFree || isLocked(backend, product)) {
+      if (!product || !isFree || !productFor(backend, client.userId, product).isUnlocked) {
         const transactionStatus = PendingProductTransactionStatusLocal.VerifiedFailed;
         const error = { message: 'This is not available right now.' };
         client.send('BroadcastFailedTransaction', { transaction: { transactionStatus }, error });

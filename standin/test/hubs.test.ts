@@ -2,6 +2,7 @@
 import { HubConnectionState } from '@microsoft/signalr';
 import { until } from '../../test/until';
 import { startStandin } from '../startStandin';
+import { guid } from '../world/guid';
 import { ask, connect, type Standin, signIn } from './client';
 
 let standin: Standin;
@@ -200,4 +201,23 @@ test('watchers bet on a putt and share the pot', async () => {
   });
   expect(tokens()).toBe(before);
   await connection.stop();
+});
+
+test('a gift that one player took is still there for the next', async () => {
+  const [taker, other] = [token, (await signIn(standin)).token].map((one) =>
+    connect(standin, 'connection', one),
+  );
+  const productId = guid('product:Daily Gift');
+  const isThereFor = async (connection: typeof taker) => {
+    const answer = new Promise<{ id: string; isUnlocked: boolean }[]>((resolve) =>
+      connection?.on('BroadcastSuccessfulGetProducts', resolve),
+    );
+    await connection?.start();
+    if (connection === taker) await connection?.invoke('ClientSendPendingTransactionV2', { productId });
+    await connection?.invoke('ClientGetProducts');
+    return (await answer).find(({ id }) => id === productId)?.isUnlocked;
+  };
+  expect(await isThereFor(taker)).toBe(false);
+  expect(await isThereFor(other)).toBe(true);
+  await Promise.all([taker?.stop(), other?.stop()]);
 });

@@ -22,8 +22,11 @@ import type { Records, World } from './World';
 import { addTickets, award } from './wallet';
 
 /** What can be bought, drawn and earned. */
+/** `lockedUntil` says by player when a gift or bundle can be had again. */
+export type StoredProduct = Product & { lockedUntil?: Record<string, string> };
+
 export type Rewards = {
-  products: Records<Product>;
+  products: Records<StoredProduct>;
   /** Purchases of the phones' shops that were credited, by transaction id. */
   transactions: Records<{ userId: string; productId: string }>;
   purchasablePrizes: Records<PurchasablePrize>;
