@@ -7,7 +7,8 @@ install();
 const children = [
   spawn(process.execPath, [bin('tsx'), 'watch', 'standin/main.ts', '--port', '8080'], {
     cwd: root,
-    stdio: ['ignore', 'inherit', 'inherit'],
+    // Its address leads to the client that was built last: only the bundler's is to be opened.
+    stdio: ['ignore', 'ignore', 'inherit'],
   }),
   spawn(process.execPath, [bin('expo'), 'start', '--web', ...process.argv.slice(2)], {
     cwd: root,
