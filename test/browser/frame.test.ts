@@ -8,7 +8,7 @@ const back = (page: Page) => page.evaluate(() => window.simulatedDevice.back());
 const patch = (change: object) => world.control('state', change, 'PATCH');
 async function enter(path = '/', user = bea) {
   const page = await world.open(path, signedInAs(user));
-  await page.getByRole('tablist').waitFor();
+  await button(page, 'PROFILE').waitFor();
   return page;
 }
 

@@ -46,8 +46,9 @@ test('a pager reports each page once: opened, header pressed, swiped by finger, 
   await reported('prizes, leaders');
   // The header's page must have come to rest before a finger can take it on.
   await page.waitForFunction(() => {
-    const shown = document.elementFromPoint(195, 230);
-    return shown?.textContent === 'Who is best?' && shown.getBoundingClientRect().x > 0;
+    let pages = document.elementFromPoint(195, 230);
+    while (pages && pages.scrollWidth <= pages.clientWidth) pages = pages.parentElement;
+    return pages && Math.abs(pages.scrollLeft - pages.clientWidth) < 1;
   });
   await swipe(page, 320, 80, 250);
   await reported('prizes, leaders, win');
