@@ -6,7 +6,7 @@ import type { TextLook } from './textEffects';
 /** Of our fonts, as a part of their size. */
 const CAPITAL_HEIGHT = 0.72;
 
-export type TextEffectProps = Omit<TextLook, 'mainColor'> & {
+export type TextEffectProps = TextLook & {
   username: string;
   font: SkFont;
   /** Baseline. */
@@ -30,6 +30,7 @@ function StillText({
   family,
   stops,
   letters,
+  outline,
   font,
   y,
   strokeWidth,
@@ -48,13 +49,7 @@ function StillText({
     const top = y - CAPITAL_HEIGHT * font.getSize();
     return (
       <>
-        <Text
-          {...place}
-          color={outlineOf(stops)}
-          style="stroke"
-          strokeWidth={strokeWidth}
-          strokeJoin="round"
-        />
+        <Text {...place} color={outline} style="stroke" strokeWidth={strokeWidth} strokeJoin="round" />
         <Text {...place}>
           <LinearGradient start={vec(0, top)} end={vec(0, y)} colors={[...stops]} />
         </Text>
@@ -63,9 +58,6 @@ function StillText({
   }
   return <Text {...place} color={letters} />;
 }
-
-/** Letters as dark as the darkest blue can't be read on the black ground that an outline is meant for. */
-const outlineOf = (stops: readonly string[]) => (stops[0] === '#0000ff' ? 'white' : 'black');
 
 type Place = { text: string; font: SkFont; x: number; y: number };
 

@@ -110,9 +110,7 @@ export const UsernameDisplay = memo(function UsernameDisplay({
         <View style={{ width: fit.canvasWidth, height }}>
           <TextEffects
             username={fit.shownName}
-            family={look.family}
-            stops={look.stops}
-            letters={look.letters}
+            {...look}
             font={matchCanvasFont({ fontFamily: family, fontSize: fit.size })}
             y={height / 2 + fit.size / 4}
             strokeWidth={strokeWidth}

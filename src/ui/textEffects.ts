@@ -64,6 +64,8 @@ export type TextLook = {
   family: 'plain' | 'gradient' | 'border' | 'shimmer' | 'pulse';
   stops: readonly string[];
   letters: string;
+  /** Around letters that are filled with a gradient. */
+  outline: 'black' | 'white';
   /** For names that can't be drawn with the effect. */
   mainColor: string;
 };
@@ -74,13 +76,16 @@ export function lookOf(
   letters: string,
   colors: readonly string[],
 ): TextLook {
-  if (!effect || effect === TextEffectType.None)
-    return { family: 'plain', stops: colors, letters, mainColor: letters };
+  if (!effect || effect === TextEffectType.None) {
+    return { family: 'plain', stops: colors, letters, outline: 'black', mainColor: letters };
+  }
   if (!knownEffects.has(effect)) {
-    return { family: 'border', stops: ['#000000'], letters: '#FFF', mainColor: '#FFF' };
+    return { family: 'border', stops: ['#000000'], letters: '#FFF', outline: 'black', mainColor: '#FFF' };
   }
   const stops = stopsByWord.find(([word]) => effect.includes(word))?.[1] ?? colors;
-  return { family: familyOf(effect), stops, letters, mainColor: stops[0] ?? letters };
+  // The darkest letters can't be read in black.
+  const outline = effect.includes('DarkBlue') ? 'white' : 'black';
+  return { family: familyOf(effect), stops, letters, outline, mainColor: stops[0] ?? letters };
 }
 
 function familyOf(effect: string): TextLook['family'] {

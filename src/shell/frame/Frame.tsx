@@ -22,9 +22,10 @@ export class Frame extends Component<Props, { error?: Error }> {
   }
 
   override componentDidCatch(error: Error) {
-    crashReports.notify(new Error(errorRecord(error).message), {
+    const record = errorRecord(error);
+    crashReports.notify(new Error(record.message), {
       context: this.props.name,
-      metadata: { error: errorRecord(error) },
+      metadata: { error: record },
     });
   }
 
