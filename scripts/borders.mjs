@@ -63,17 +63,29 @@ for (const file of files) {
   needs.set(file, loaded);
 }
 
-const done = new Set();
-function findCircle(file, path) {
-  if (path.includes(file)) {
-    faults.push(`a circle of imports: ${[...path.slice(path.indexOf(file)), file].join(' → ')}`);
-    return;
-  }
-  if (done.has(file)) return;
-  for (const next of needs.get(file) ?? []) findCircle(next, [...path, file]);
-  done.add(file);
+function findCircles(graph, what) {
+  const done = new Set();
+  const visit = (one, path) => {
+    if (path.includes(one)) {
+      faults.push(`a circle of ${what}: ${[...path.slice(path.indexOf(one)), one].join(' → ')}`);
+      return;
+    }
+    if (done.has(one)) return;
+    for (const next of graph.get(one) ?? []) visit(next, [...path, one]);
+    done.add(one);
+  };
+  for (const one of graph.keys()) visit(one, []);
 }
-for (const file of files) findCircle(file, []);
+findCircles(needs, 'imports');
+
+const features = new Map();
+for (const [file, loaded] of needs) {
+  const [from] = file.split('/');
+  if (from in BELOW || !file.includes('/')) continue;
+  const others = loaded.map((to) => to.split('/')[0]).filter((to) => to !== from && !(to in BELOW));
+  features.set(from, new Set([...(features.get(from) ?? []), ...others]));
+}
+findCircles(features, 'features');
 
 if (faults.length) {
   console.error(faults.join('\n'));

@@ -6,8 +6,8 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { ShareButton } from '@/store/ShareButton';
 import { MyText } from '@/ui/MyText';
+import { ShareButton } from '@/ui/ShareButton';
 import { FriendsSummary } from './friends/FriendsSummary';
 
 /** Everybody whom the player follows, or who follows the player. */

@@ -7,19 +7,19 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
-import { ChangeUsernameModal } from '@/prizes/ChangeUsernameModal';
 import { PrizeVerificationBottomModal } from '@/prizes/PrizeVerificationBottomModal';
+import { UnclaimedPrizeTutorialScreen } from '@/prizes/UnclaimedPrizeTutorialScreen';
+import { ChangeUsernameModal } from '@/shell/ChangeUsernameModal';
+import { NotificationsPermissionModal } from '@/shell/NotificationsPermissionModal';
 import type { ScreenProps } from '@/shell/screens';
 import { GreenButton, TextButton } from '@/ui/Buttons';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
 import { ErrorSlide } from './ErrorSlide';
-import { NotificationsPermissionModal } from './NotificationsPermissionModal';
 import { NextRoundOffer } from './solo/NextRoundOffer';
 import { ResultPager } from './solo/ResultPager';
 import { useNotificationPrompt } from './solo/useNotificationPrompt';
 import { useResults } from './solo/useResults';
-import { UnclaimedPrizeTutorialScreen } from './UnclaimedPrizeTutorialScreen';
 
 /** What a round of one player brought, and the way on from there. */
 export function ResultScreen({ route }: ScreenProps<'ResultScreen'>) {

@@ -10,7 +10,7 @@ import { RedButton } from '@/ui/Buttons';
 import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
-import { ShareButton } from './ShareButton';
+import { ShareButton } from '@/ui/ShareButton';
 import { Products } from './tokenShop/Products';
 import { ShopHeader } from './tokenShop/ShopHeader';
 import { useIAPScreen } from './useIAPScreen';

@@ -8,6 +8,7 @@ import type { RouteParams } from '@/domain/NavScreenKeys';
 import type { CourseAggregateView } from '@/domain/records/course';
 import type { RoundAggregate, UserProgression } from '@/domain/records/round';
 import { timeout } from '@/domain/utils/timeout';
+import { RTMP_DELAY_BEFORE_UNMOUNT_MS } from '@/platform/streamTiming';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { inTime } from '@/services/inTime';
 import { requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
@@ -15,7 +16,6 @@ import { fetchRoundMetaData, turnRoundMetaDataTo } from '@/services/useGetRoundM
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { resumeRound } from '@/shell/resumeRound';
-import { RTMP_DELAY_BEFORE_UNMOUNT_MS } from '@/watchlive/streamTiming';
 import type { Arrival } from '../RoundStart';
 import { roundStartedEvent } from './roundStartedEvent';
 

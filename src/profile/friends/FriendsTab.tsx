@@ -3,7 +3,7 @@ import { useCallback, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import { MY_FONT_FAMILY_BOLD } from '@/domain/Theme';
-import { ShareButton } from '@/store/ShareButton';
+import { ShareButton } from '@/ui/ShareButton';
 import { FriendRow } from './FriendRow';
 import { FriendsFrame, ListTop, ViewMoreRow } from './FriendsFrame';
 import type { FriendsScreenEnum } from './FriendsScreenEnum';

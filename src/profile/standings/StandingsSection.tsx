@@ -1,6 +1,6 @@
 import type { UserStanding } from '@/domain/records/social';
-import type { LeagueColors } from '@/multiplayer/getLeagueColors';
 import { StandingsContainer } from '@/profile/StandingsContainer';
+import type { LeagueColors } from '@/ui/getLeagueColors';
 import { MyText } from '@/ui/MyText';
 import { sectionTitle } from './sectionTitle';
 

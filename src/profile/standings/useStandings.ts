@@ -4,10 +4,10 @@ import { userIdAtom } from '@/domain/atoms/user';
 import type { UserStanding, UserStandings } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
-import { getLeagueColors, greenLeagueColors, type LeagueColors } from '@/multiplayer/getLeagueColors';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { LeaderboardsAPI } from '@/services/LeaderboardsAPI';
+import { getLeagueColors, greenLeagueColors, type LeagueColors } from '@/ui/getLeagueColors';
 
 const log = new ZbqLogger('UserStandingsModal');
 

@@ -1,5 +1,5 @@
 import { PrizeTypeLocal } from '@/domain/LocalEnums';
-import { getLeaderboardPrizeHeaderText } from '../getLeaderboardPrizeHeaderText';
+import { getLeaderboardPrizeHeaderText } from '@/prizes/getLeaderboardPrizeHeaderText';
 import { type BoardEntry, withNeighbours } from './nearBy';
 
 const { Points, PrizeBox, Currency } = PrizeTypeLocal;

@@ -7,6 +7,7 @@ import type { UserVideoReplay } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { useUserVideoReplays } from '@/profile/useUserVideoReplays';
 import {
   ErrorIconText,
   ModalButtonContainer,
@@ -19,7 +20,6 @@ import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
 import { MyTextInput } from '@/ui/MyTextInput';
 import { useOneAtATime } from '@/ui/useOneAtATime';
-import { useUserVideoReplays } from '../useUserVideoReplays';
 
 const LONGEST_NAME = 30;
 

@@ -9,6 +9,7 @@ import type { UserVideoReplay } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { share } from '@/platform/share';
+import { useUserVideoReplays } from '@/profile/useUserVideoReplays';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
 import { GeneralRewardsAPI } from '@/services/GeneralRewardsAPI';
@@ -16,7 +17,6 @@ import { inTime } from '@/services/inTime';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { useOneAtATime } from '@/ui/useOneAtATime';
-import { useUserVideoReplays } from '../useUserVideoReplays';
 import { bestHoleId, inHoleOrder } from './holes';
 
 const log = new ZbqLogger('UserVideoReplaysView');

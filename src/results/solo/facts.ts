@@ -2,7 +2,7 @@ import { CourseAttributesLocal, PrizeTypeLocal, UserPrizeSourceLocal } from '@/d
 import type { ResultScreenParams } from '@/domain/NavScreenKeys';
 import type { UserDTO } from '@/domain/records/user';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
-import type { PointsRow } from '../UnclaimedPrizesView';
+import type { PointsRow } from '@/prizes/UnclaimedPrizesView';
 import type { Results } from './Visit';
 
 const { Tournament, InstantWin, PrizeDraw } = CourseAttributesLocal;

@@ -4,7 +4,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { getNumberWithOrdinal } from '@/domain/utils/numbers';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import type { NotificationPrompt } from '../NotificationsPermissionModal';
+import type { NotificationPrompt } from '@/shell/NotificationsPermissionModal';
 
 const startOf = ({ startLeaderboardRank }: PrizeBand) => startLeaderboardRank ?? 0;
 const widthOf = (band: PrizeBand) => (band.endLeaderboardRank || -1) - startOf(band);

@@ -6,7 +6,7 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { checkNotificationsPermission } from '@/services/permissionPrompts';
 import { StorageHelper } from '@/services/storage';
-import type { NotificationPrompt, NotificationsPermission } from '../NotificationsPermissionModal';
+import type { NotificationPrompt, NotificationsPermission } from '@/shell/NotificationsPermissionModal';
 import { notificationPromptOf, prizeBandOf } from './notificationPrompt';
 import type { Results } from './Visit';
 

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { userDataStateAtom } from '@/domain/atoms/user';
 import type { UserPrize } from '@/domain/records/prize';
-import { ChangeUsernameModal } from '@/prizes/ChangeUsernameModal';
 import { PrizeVerificationBottomModal } from '@/prizes/PrizeVerificationBottomModal';
+import { ChangeUsernameModal } from '@/shell/ChangeUsernameModal';
 import { BlueButton } from '@/ui/Buttons';
 import { SignedIn } from '../SignedIn';
 

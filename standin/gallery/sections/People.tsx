@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import GreenHillsArt from '@/artwork/GreenHillsArt';
 import { StandingsContainer } from '@/profile/StandingsContainer';
 import { StatsTab } from '@/profile/statistics/StatsTab';
-import { ShareButton } from '@/store/ShareButton';
+import { ShareButton } from '@/ui/ShareButton';
 
 const noop = () => {};
 const inSeconds = (seconds: number) => new Date(Date.now() + seconds * 1000).toISOString();

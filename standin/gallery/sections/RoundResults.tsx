@@ -13,6 +13,8 @@ import {
 import type { UserPrize } from '@/domain/records/prize';
 import type { ProgressionResult, UserRoundResultDTO } from '@/domain/records/round';
 import type { LeaderboardEntry } from '@/domain/records/social';
+import { UnclaimedPrizesView } from '@/prizes/UnclaimedPrizesView';
+import { UnclaimedPrizeTutorialScreen } from '@/prizes/UnclaimedPrizeTutorialScreen';
 import { InstantWinLeaderboardScreen } from '@/results/completion/InstantWinLeaderboardScreen';
 import { PreRoundCompletionTournamentScreen } from '@/results/completion/PreRoundCompletionTournamentScreen';
 import { ErrorSlide } from '@/results/ErrorSlide';
@@ -20,8 +22,6 @@ import { FeedbackView } from '@/results/FeedbackView';
 import { LeaderboardResult } from '@/results/LeaderboardResult';
 import { LevelScreen } from '@/results/LevelScreen';
 import { PlayStreakView } from '@/results/PlayStreakView';
-import { UnclaimedPrizesView } from '@/results/UnclaimedPrizesView';
-import { UnclaimedPrizeTutorialScreen } from '@/results/UnclaimedPrizeTutorialScreen';
 import { UserVideoReplaysView } from '@/results/UserVideoReplaysView';
 import { UserVideoReplaysAPI } from '@/services/UserVideoReplaysAPI';
 import { BlueButton } from '@/ui/Buttons';

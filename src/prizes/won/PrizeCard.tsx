@@ -2,11 +2,11 @@ import { useAtomValue } from 'jotai';
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { PrizePicture } from '@/prizes/PrizePicture';
 import { MyText } from '@/ui/MyText';
+import { PrizePicture } from '../PrizePicture';
 import { isBonusBall, originCaption, resultCaption, type ShownPrize } from './captions';
 
-const lightning = require('../../assets/lightning.png');
+const lightning = require('@/assets/lightning.png');
 
 type Props = {
   prize: ShownPrize;

@@ -14,9 +14,9 @@ import { Bounce } from '@/ui/Bounce';
 import { GreenButton } from '@/ui/Buttons';
 import { HighlightShape } from '@/ui/HighlightShape';
 import { MyText } from '@/ui/MyText';
-import { PrizeCard } from './prizes/PrizeCard';
-import { prizesPage } from './prizes/prizesPage';
-import { RisingTrophy } from './prizes/RisingTrophy';
+import { PrizeCard } from './won/PrizeCard';
+import { prizesPage } from './won/prizesPage';
+import { RisingTrophy } from './won/RisingTrophy';
 
 type Props = {
   roundInstantWinPrizes: readonly UserPrize[];

@@ -8,8 +8,8 @@ import { UserReferralDTORewardType } from '@/domain/BackendEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY, MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { GameButton } from '@/ui/GameButton';
-import { MyText } from '@/ui/MyText';
+import { GameButton } from './GameButton';
+import { MyText } from './MyText';
 import { replaceBoldTagsWithComponents } from './replaceBoldTagsWithComponents';
 
 // Players with this reward type may not invite.

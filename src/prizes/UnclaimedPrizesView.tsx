@@ -9,12 +9,12 @@ import { MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { CustomTextButton } from '@/ui/Buttons';
 import { MyText } from '@/ui/MyText';
-import { ClaimedPrizes } from './prizes/ClaimedPrizes';
-import type { ShownPrize } from './prizes/captions';
-import { PrizeCard } from './prizes/PrizeCard';
-import { type PointsRow, pointsPrize } from './prizes/pointsPrizes';
-import { prizesPage } from './prizes/prizesPage';
-import { RisingTrophy } from './prizes/RisingTrophy';
+import { ClaimedPrizes } from './won/ClaimedPrizes';
+import type { ShownPrize } from './won/captions';
+import { PrizeCard } from './won/PrizeCard';
+import { type PointsRow, pointsPrize } from './won/pointsPrizes';
+import { prizesPage } from './won/prizesPage';
+import { RisingTrophy } from './won/RisingTrophy';
 
 export type { PointsRow };
 
