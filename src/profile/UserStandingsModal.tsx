@@ -4,16 +4,17 @@ import { useAtomValue } from 'jotai';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
+import { NavigationService } from '@/domain/NavigationService';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
+import { useWayToCourse } from '@/shell/useWayToCourse';
 import { LoadError } from '@/ui/LoadError';
 import { ErrorIconText } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
 import { NoStandings } from './standings/NoStandings';
 import { StandingsHeader } from './standings/StandingsHeader';
 import { StandingsSection } from './standings/StandingsSection';
-import { useStandingJumps } from './standings/useStandingJumps';
 import { useStandings } from './standings/useStandings';
 
 /** Where the player stands on every leaderboard that still runs. */
@@ -22,7 +23,8 @@ export function UserStandingsModal() {
   const navigation = useNavigation<NavigationProp<RouteParams>>();
   const insets = useSafeAreaInsets();
   const { standings, isLoading, errorKey, setErrorKey, getCurrentStandings } = useStandings();
-  const { goToLeagues, goToCourseProfile } = useStandingJumps(setErrorKey);
+  const { goToCourseProfile } = useWayToCourse(setErrorKey);
+  const goToLeagues = () => NavigationService.resetToTab({ screen: 'LeadersTab' });
   const error = errorKey && texts[errorKey];
 
   const content = () => {

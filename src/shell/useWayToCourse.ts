@@ -1,21 +1,26 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useContext } from 'react';
 import { NavigationService } from '@/domain/NavigationService';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { CourseAggregateAPI } from '@/services/CourseAggregateAPI';
 import { errorRecord } from '@/services/errorRecord';
-import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { useIsShown } from '@/ui/useIsShown';
 import { useOneAtATime } from '@/ui/useOneAtATime';
+import { useCommonRootContext } from './CommonRootContext';
 
-const log = new ZbqLogger('UserStandingsModal');
+const log = new ZbqLogger('useWayToCourse');
 
-/** From a standing to where it can be improved. */
-export function useStandingJumps(setErrorKey: (key?: ServerTextKey) => void) {
+/**
+ * From any screen to a course's profile, which then is the whole history. One way at a time; an answer that comes once
+ * the player has left the screen, or opened another above it, leads nowhere.
+ */
+export function useWayToCourse(setErrorKey: (key?: ServerTextKey) => void) {
   const { setNavState } = useCommonRootContext();
-  const { run } = useOneAtATime();
+  const navigation = useContext(NavigationContext);
+  const { run, isRunning } = useOneAtATime();
   const isShown = useIsShown();
-
-  const goToLeagues = () => NavigationService.resetToTab({ screen: 'LeadersTab' });
+  const isWanted = () => isShown() && (navigation?.isFocused() ?? true);
 
   const goToCourseProfile = (courseId: string | null | undefined) =>
     run(async () => {
@@ -24,16 +29,16 @@ export function useStandingJumps(setErrorKey: (key?: ServerTextKey) => void) {
       try {
         const { data: courseAggregateView } = await CourseAggregateAPI.getByCourseId(courseId);
         if (!courseAggregateView) throw new Error('The answer holds no course');
-        if (!isShown()) return;
+        if (!isWanted()) return;
         // The next press on the Play tab then leads to its first screen.
         setNavState({ hasAuthDone: true, isFromResultScreen: true });
         const params = { isFromResultScreen: true, courseAggregateView };
         NavigationService.resetToTab({ screen: 'PlayTab', params: { screen: 'CourseDetail', params } });
       } catch (error) {
         log.error('a course could not be opened', errorRecord(error));
-        setErrorKey(ServerTextKey.COURSE_VIEW_ERROR);
+        if (isWanted()) setErrorKey(ServerTextKey.COURSE_VIEW_ERROR);
       }
     });
 
-  return { goToLeagues, goToCourseProfile };
+  return { goToCourseProfile, isRunning };
 }

@@ -1,0 +1,99 @@
+import { useAtomValue } from 'jotai';
+import { useCallback, useState } from 'react';
+import { appStore } from '@/domain/atoms/appStore';
+import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
+import { inventoryAtom } from '@/domain/atoms/prizes';
+import { userIdAtom } from '@/domain/atoms/user';
+import type { InventoryDTO } from '@/domain/records/prize';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { InventoryAPI } from './InventoryAPI';
+import { inTime } from './inTime';
+import { logRefusal } from './logRefusal';
+
+const log = new ZbqLogger('useInventory');
+
+/** Asks for these lists alone; without any options the whole inventory is fetched. */
+export type InventoryParts = {
+  onlyPrizeDrawTickets?: boolean;
+  onlyCourseTickets?: boolean;
+  onlyPrizeBoxes?: boolean;
+  onlyBadges?: boolean;
+  onlyBoosts?: boolean;
+};
+type List = keyof InventoryDTO;
+
+/** Bonus plays of matches come with the whole inventory only. */
+const ALL: readonly List[] = [
+  'userPrizeDrawTickets',
+  'courseTickets',
+  'multiplayerPlays',
+  'prizeBoxes',
+  'badges',
+  'boosts',
+];
+
+function listsOf(parts: InventoryParts): List[] {
+  const lists: [boolean | undefined, List][] = [
+    [parts.onlyPrizeDrawTickets, 'userPrizeDrawTickets'],
+    [parts.onlyCourseTickets, 'courseTickets'],
+    [parts.onlyPrizeBoxes, 'prizeBoxes'],
+    [parts.onlyBadges, 'badges'],
+    [parts.onlyBoosts, 'boosts'],
+  ];
+  return lists.flatMap(([isWanted, list]) => (isWanted ? [list] : []));
+}
+
+let requests = 0;
+/** The request that each stored list came from. */
+const sources: Partial<Record<List, number>> = {};
+
+/** Never rejects: gives what was fetched, or the error, which leaves the stored inventory as it was. */
+export async function getInventory(parts?: InventoryParts): Promise<InventoryDTO | Error> {
+  requests += 1;
+  const request = requests;
+  const lists = parts ? listsOf(parts) : ALL;
+  const userId = appStore.get(userIdAtom);
+  try {
+    if (!userId) throw new Error('Nobody is signed in');
+    const { data } = await inTime(
+      InventoryAPI.get(userId, {
+        excludeUserPrizeDrawTickets: !lists.includes('userPrizeDrawTickets'),
+        excludeCourseTickets: !lists.includes('courseTickets'),
+        excludePrizeBoxes: !lists.includes('prizeBoxes'),
+        excludeBadges: !lists.includes('badges'),
+        excludeBoosts: !lists.includes('boosts'),
+      }),
+    );
+    if (!data) throw new Error('The answer holds no inventory');
+    if (!isStillPlayer(userId)) throw new Error('Another player has signed in');
+    const fetched: InventoryDTO = {
+      ...data,
+      userPrizeDrawTickets: data.userPrizeDrawTickets?.filter(({ quantity }) => (quantity ?? 0) > 0),
+    };
+    // Several screens ask at once, and an older answer may come last.
+    const news = lists.filter((list) => (sources[list] ?? 0) < request);
+    for (const list of news) sources[list] = request;
+    if (news.length) {
+      const changes = Object.fromEntries(news.map((list) => [list, fetched[list]]));
+      appStore.set(inventoryAtom, { ...appStore.get(inventoryAtom), ...changes });
+    }
+    return fetched;
+  } catch (error) {
+    logRefusal(log, error);
+    return error instanceof Error ? error : new Error(String(error));
+  }
+}
+
+/** What the player owns, as last fetched by any screen; `loading` tells of this screen's own fetches. */
+export function useInventory() {
+  const inventory = useAtomValue(inventoryAtom);
+  const [running, setRunning] = useState(0);
+
+  const getMine = useCallback(async (parts?: InventoryParts) => {
+    setRunning((count) => count + 1);
+    const answer = await getInventory(parts);
+    setRunning((count) => count - 1);
+    return answer;
+  }, []);
+  return { inventory, loading: running > 0, getInventory: getMine };
+}
