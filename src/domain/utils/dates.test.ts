@@ -1,0 +1,14 @@
+import { formatDate } from './dates';
+
+test.each([
+  ['MMM D, h:mma', 'en', 'Mar 5, 2:07pm'],
+  ['LL', 'en', 'March 5, 2030'],
+  ['LL', 'de', '5. März 2030'],
+  ['MMM D', 'xx', 'Mar 5'],
+])('%s in %s', (format, languageCode, expected) => {
+  expect(formatDate(new Date(2030, 2, 5, 14, 7).getTime(), format, languageCode)).toBe(expected);
+});
+
+test.each([undefined, null, '', 'soon'])('%p is no date', (date) => {
+  expect(formatDate(date, 'LL', 'en')).toBe('');
+});
