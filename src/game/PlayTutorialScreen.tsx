@@ -4,19 +4,15 @@ import { useEffect, useState } from 'react';
 import { NavScreenKeys } from '@/domain/NavScreenKeys';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { useCommonRootContext } from '@/shell/CommonRootContext';
 import type { ScreenProps } from '@/shell/screens';
 import { TutorialRound } from './tutorial/TutorialRound';
 
 /** A new player's first putt, which cannot fail: a film that the real controls run on. */
 export function PlayTutorialScreen({ navigation }: ScreenProps<'PlayTutorialScreen'>) {
-  const { toggleTabBar } = useCommonRootContext();
   const [attempt, setAttempt] = useState(0);
   useEffect(() => {
     trackEvent(AnalyticEventName.GamePlay_Tutorial_Start);
-    toggleTabBar(false);
-    return () => toggleTabBar(true);
-  }, [toggleTabBar]);
+  }, []);
   return (
     <>
       <StatusBar style="light" />

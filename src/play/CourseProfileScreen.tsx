@@ -45,7 +45,7 @@ export function CourseProfileScreen({ route: { params } }: Props) {
 
 function CourseProfile(params: CourseDetailParams) {
   const navigation = useNavigation<NavigationProp<RouteParams>>();
-  const { toggleTabBar, toggleNetworkStatus, clearDeepLinkObj } = useCommonRootContext();
+  const { clearDeepLinkObj } = useCommonRootContext();
   const { playSound } = useSoundPlayer();
   const { holes, metaData } = useHoles();
   const tokens = useAtomValue(userTokensAtom);
@@ -90,13 +90,11 @@ function CourseProfile(params: CourseDetailParams) {
   useFocusEffect(
     useCallback(() => {
       void playSound(Sounds[SoundId.BrowsingMusic]);
-      toggleTabBar(true);
-      toggleNetworkStatus(true);
       return backButton.onPress(() => {
         goBack();
         return true;
       });
-    }, [playSound, toggleTabBar, toggleNetworkStatus, goBack]),
+    }, [playSound, goBack]),
   );
 
   return (

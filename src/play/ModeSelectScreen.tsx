@@ -9,7 +9,6 @@ import { buildSettings } from '@/platform/buildSettings';
 import { device } from '@/platform/device';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { useGetFreePlayStatus } from '@/services/useGetFreePlayStatus';
-import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { openModal } from '@/shell/modalStack';
 import type { ScreenProps } from '@/shell/screens';
 import { SoundId, Sounds } from '@/ui/Sounds';
@@ -35,7 +34,6 @@ export function ModeSelectScreen(props: ScreenProps<'ModeSelectScreen'>) {
   const { navigation } = props;
   const { eventPromos, hostedCourse, watchCourse, hasCamera, freshWatchCourse, showPromotion, refresh } =
     useModeSelect(props);
-  const { toggleTabBar, toggleNetworkStatus } = useCommonRootContext();
   const texts = useAtomValue(serverTextDictAtom);
   const config = useAtomValue(appConfigAtom);
   const { freePlayReplenishStatus, getFreePlayReplenishStatus } = useGetFreePlayStatus();
@@ -73,8 +71,6 @@ export function ModeSelectScreen(props: ScreenProps<'ModeSelectScreen'>) {
           return;
         }
         if (!navigation.isFocused()) return;
-        toggleTabBar(false);
-        toggleNetworkStatus(false);
         void playSound(Sounds[SoundId.TabClick]);
         navigation.navigate('WatchLiveScreen', {
           courseAggregateView,
@@ -83,7 +79,7 @@ export function ModeSelectScreen(props: ScreenProps<'ModeSelectScreen'>) {
           isGlobalWatchCam: true,
         });
       }),
-    [run, freshWatchCourse, error, navigation, toggleTabBar, toggleNetworkStatus, playSound],
+    [run, freshWatchCourse, error, navigation, playSound],
   );
   const openSibling = useCallback(() => {
     if (sibling) openModal('QuorviPromotionModal', { coursePromos: sibling });

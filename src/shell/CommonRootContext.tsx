@@ -1,3 +1,4 @@
+import { useAtomValue } from 'jotai';
 import { createContext, type ReactNode, useCallback, useContext, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
@@ -15,6 +16,7 @@ import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { StorageHelper } from '@/services/storage';
 import { useMASAds } from '@/services/useMASAds';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { barsAtom, currentRouteAtom } from './bars';
 import { ForcedUpdate } from './frame/ForcedUpdate';
 import { MaintenanceView } from './frame/MaintenanceView';
 import { useNetworkChanges } from './frame/useNetworkChanges';
@@ -45,9 +47,6 @@ export type NavState = {
 
 export type CommonRoot = {
   setIsMaintenanceMode(isOn: boolean): void;
-  toggleTabBar(isShown: boolean): void;
-  showTabBar: boolean;
-  toggleNetworkStatus(isShown: boolean): void;
   toggleIsWinner(isWinner: boolean): void;
   setNavState(state: NavState): void;
   clearDeepLinkObj(): void;
@@ -67,9 +66,6 @@ export type CommonRoot = {
 const ignore = () => {};
 const CommonRootContext = createContext<CommonRoot>({
   setIsMaintenanceMode: ignore,
-  toggleTabBar: ignore,
-  showTabBar: true,
-  toggleNetworkStatus: ignore,
   toggleIsWinner: ignore,
   setNavState: ignore,
   clearDeepLinkObj: ignore,
@@ -95,8 +91,7 @@ function sendMaintenanceMail(isInGame: boolean) {
 /** What the whole app shares, and what stands in its way: maintenance and forced updates. */
 export function CommonRootContextProvider({ children }: { children: ReactNode }) {
   const [navState, setNavState] = useState<NavState>({ hasAuthDone: false });
-  const [showTabBar, toggleTabBar] = useState(true);
-  const [showNetworkStatus, toggleNetworkStatus] = useState(true);
+  const { networkBadge } = useAtomValue(barsAtom)(useAtomValue(currentRouteAtom));
   const [isWinner, toggleIsWinner] = useState(false);
   const [isInGame, setIsInGame] = useState(false);
   const [isStaff] = useState(() => !!StorageHelper.getUser()?.userRoles?.includes('Internal'));
@@ -144,9 +139,6 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
   const value = useMemo<CommonRoot>(
     () => ({
       setIsMaintenanceMode,
-      toggleTabBar,
-      showTabBar,
-      toggleNetworkStatus,
       toggleIsWinner,
       setNavState,
       clearDeepLinkObj,
@@ -161,7 +153,6 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
     }),
     [
       setIsMaintenanceMode,
-      showTabBar,
       clearDeepLinkObj,
       logout,
       isWinner,
@@ -183,7 +174,7 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
         </View>
       )}
       {isOutdated ? <ForcedUpdate /> : !isClosed && children}
-      {showNetworkStatus && <NetworkStatusIndicator />}
+      {networkBadge && <NetworkStatusIndicator />}
     </CommonRootContext>
   );
 }

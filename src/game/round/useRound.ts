@@ -28,7 +28,7 @@ export type GameNavigation = Pick<ScreenProps<'GameScreenV3'>['navigation'], 're
 export function useRound(params: GameScreenV3Params, navigation: GameNavigation) {
   const webRtc = useWebRtcContext();
   const sounds = useSoundPlayer(true);
-  const { toggleTabBar, toggleNetworkStatus, setIsInGame } = useCommonRootContext();
+  const { setIsInGame } = useCommonRootContext();
 
   const [round] = useState(() =>
     createRound({
@@ -62,24 +62,21 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
       backButton.onPress(() => true),
     ];
     unloadBackgroundMusic();
-    toggleTabBar(false);
-    toggleNetworkStatus(false);
     setIsInGame(true);
     enterRound(round);
     return () => {
       for (const end of ends) end();
       leaveRound(round);
     };
-  }, [round, unloadBackgroundMusic, toggleTabBar, toggleNetworkStatus, setIsInGame]);
+  }, [round, unloadBackgroundMusic, setIsInGame]);
   useHoleSound(round, sounds);
 
   // Behind the hub's own hook, which has started a new hub by the time the round asks for it.
   useAppState(
     useCallback(() => {
       round.dispatch({ type: 'EVENT_onForeground' });
-      toggleNetworkStatus(false);
       releaseChannel(round);
-    }, [round, toggleNetworkStatus]),
+    }, [round]),
     useCallback(() => goToBackground(round), [round]),
   );
 

@@ -14,7 +14,6 @@ import { inTime } from '@/services/inTime';
 import { requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
 import { fetchRoundMetaData, turnRoundMetaDataTo } from '@/services/useGetRoundMetaData';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { resumeRound } from '@/shell/resumeRound';
 import type { Arrival } from '../RoundStart';
 import { roundStartedEvent } from './roundStartedEvent';
@@ -41,11 +40,8 @@ export type RoundOpeningOptions = {
 /** The ways from a course to its live view and to a round: the game, or the live view while others play first. */
 export function useRoundOpening({ readView, userProgressionStats, isDeepLink }: RoundOpeningOptions) {
   const navigation = useNavigation<NavigationProp<RouteParams>>();
-  const { toggleTabBar, toggleNetworkStatus } = useCommonRootContext();
 
   const showLive = (params: RouteParams['WatchLiveScreen']) => {
-    toggleTabBar(false);
-    toggleNetworkStatus(false);
     navigation.navigate('WatchLiveScreen', params);
   };
 

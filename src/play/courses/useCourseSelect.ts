@@ -15,7 +15,6 @@ import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { useRegisterPushToken } from '@/services/useRegisterPushToken';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { usePurchaseSuccess } from '@/store/usePurchaseSuccess';
 import type { ScreenChange } from '@/ui/TabRoute';
 import { useScreenFocused } from '@/ui/useScreenFocused';
@@ -28,7 +27,6 @@ const log = new ZbqLogger('CourseSelectScreen');
 
 /** What course selection loads, and when. `wantedTabId` is the tab that a link opens it on. */
 export function useCourseSelect(wantedTabId: string | undefined) {
-  const { toggleTabBar, toggleNetworkStatus } = useCommonRootContext();
   const { getPushTokenAndRegister } = useRegisterPushToken();
   const isFocused = useScreenFocused();
 
@@ -52,8 +50,6 @@ export function useCourseSelect(wantedTabId: string | undefined) {
 
   const initialize = useCallback(
     async (force: boolean) => {
-      toggleTabBar(true);
-      toggleNetworkStatus(true);
       const tabId = now.current.currentTabId;
       if (tabId && (force || isStale(tabId))) void loadTabCourses(tabId);
       const freePlays = wantedTabId ? getFreePlayReplenishStatus() : undefined;
@@ -63,7 +59,7 @@ export function useCourseSelect(wantedTabId: string | undefined) {
       );
       await Promise.all([getUnclaimedPrizes(), fetchUnreadNotifications()]);
     },
-    [toggleTabBar, toggleNetworkStatus, isStale, loadTabCourses, getActiveTabs, wantedTabId],
+    [isStale, loadTabCourses, getActiveTabs, wantedTabId],
   );
   const refresh = useCallback(() => void initialize(true), [initialize]);
 

@@ -31,7 +31,7 @@ const log = new ZbqLogger('PlayTabScreen');
 
 /** What the home screen loads, and when. */
 export function useModeSelect({ route: { params }, navigation }: ScreenProps<'ModeSelectScreen'>) {
-  const { toggleTabBar, toggleNetworkStatus, clearDeepLinkObj } = useCommonRootContext();
+  const { clearDeepLinkObj } = useCommonRootContext();
   const { getPushTokenAndRegister } = useRegisterPushToken();
   const { playSound } = useSoundPlayer();
   useMultiplayerHub();
@@ -85,10 +85,8 @@ export function useModeSelect({ route: { params }, navigation }: ScreenProps<'Mo
     [getEventPromos, loadWatchCourse, getCourseWithHosts],
   );
   const initialize = useCallback(() => {
-    toggleTabBar(true);
-    toggleNetworkStatus(true);
     return load(getStreak(), playSound(Sounds[SoundId.BrowsingMusic], { isLooping: true }));
-  }, [toggleTabBar, toggleNetworkStatus, load, getStreak, playSound]);
+  }, [load, getStreak, playSound]);
 
   useFocusEffect(
     useCallback(() => {

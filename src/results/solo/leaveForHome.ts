@@ -5,11 +5,10 @@ import { refuseOffer } from '../roundContinueOffer';
 import { ticketsOf } from './facts';
 import type { Visit } from './Visit';
 
-type Root = Pick<CommonRoot, 'toggleTabBar' | 'toggleNetworkStatus' | 'setNavState'>;
+type Root = Pick<CommonRoot, 'setNavState'>;
 
-export function openModeSelect({ toggleTabBar }: Root) {
+export function openModeSelect() {
   resetRoundMetaData();
-  toggleTabBar(true);
   NavigationService.resetToTab({ screen: 'PlayTab', params: { screen: 'ModeSelectScreen' } });
 }
 
@@ -24,14 +23,12 @@ function openWhatFollows(visit: Visit, root: Root) {
     const params = { firstPrizeDrawTicketId };
     NavigationService.resetToTab({ screen: 'WinTab', params: { screen: 'WinScreen', params } });
   } else if (courseAggregateView && isGlobalWatchCam && !ticketCourse) {
-    root.toggleTabBar(false);
-    root.toggleNetworkStatus(false);
     const params = { courseAggregateView, isInGame: false, roundAggregate: null, isGlobalWatchCam };
     NavigationService.resetToTab({ screen: 'PlayTab', params: { screen: 'WatchLiveScreen', params } });
   } else {
     const course = ticketCourse ?? courseAggregateView;
     if (!course) {
-      openModeSelect(root);
+      openModeSelect();
       return;
     }
     root.setNavState({ hasAuthDone: true, isFromResultScreen: true });
@@ -51,6 +48,5 @@ export async function leaveForHome(visit: Visit, root: Root) {
   // A round may have been announced meanwhile.
   if (visit.isGone || visit.results.isProceeding) return;
   resetRoundMetaData();
-  root.toggleTabBar(true);
   openWhatFollows(visit, root);
 }

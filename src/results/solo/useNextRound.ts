@@ -20,7 +20,6 @@ import { HttpError } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { useCommonRootContext } from '@/shell/CommonRootContext';
 import type { Visit } from './Visit';
 
 const log = new ZbqLogger('ResultScreen');
@@ -75,7 +74,6 @@ async function findRunningRound({ params }: Visit) {
 
 /** Leads the player to the next round as soon as the backend has one, and gives the offer's panel what it needs. */
 export function useNextRound(visit: Visit) {
-  const { toggleTabBar, toggleNetworkStatus } = useCommonRootContext();
   const video = useWebRtcContext();
   const [holes] = useState(() => appStore.get(holeViewModelListAtom));
   const syncedRound = useRef<RoundAggregate>(undefined);
@@ -92,8 +90,6 @@ export function useNextRound(visit: Visit) {
     const { course } = courseAggregateView ?? {};
     const isWaiting = (roundAggregate.holeQueue?.estimatedQueuePosition ?? 0) > 1;
     if (isWaiting && course?.watchCameras?.[0]?.robotId) {
-      toggleTabBar(false);
-      toggleNetworkStatus(false);
       const params = {
         courseAggregateView,
         userProgressionStats: userRound?.userProgressionAtStart,

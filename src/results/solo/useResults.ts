@@ -41,10 +41,9 @@ export function useResults(params: ResultScreenParams) {
   const [isRegistering, setIsRegistering] = useState(false);
   const [isTutorialStarted, setIsTutorialStarted] = useState(false);
 
-  const { toggleTabBar, setIsInGame } = root;
+  const { setIsInGame } = root;
   useEffect(() => {
     visit.isGone = false;
-    toggleTabBar(false);
     void loadResults(visit);
     const music = setTimeout(() => playSound(Sounds.BrowsingMusic, { isLooping: true }), MUSIC_DELAY_MS);
     return () => {
@@ -53,7 +52,7 @@ export function useResults(params: ResultScreenParams) {
       // The next round's screen may have come before this one goes.
       if (visit.wayOut !== 'nextRound') setIsInGame(false);
     };
-  }, [visit, toggleTabBar, setIsInGame, playSound]);
+  }, [visit, setIsInGame, playSound]);
 
   const complete = () => {
     if (!visit.wayOut) void playSound(Sounds.TabClick);
@@ -119,7 +118,7 @@ export function useResults(params: ResultScreenParams) {
       setCurrent(page);
     },
     retry: () => void loadResults(visit),
-    cancel: () => openModeSelect(root),
+    cancel: () => openModeSelect(),
     registration: {
       isVisible: isRegistering,
       onCancel: () => setIsRegistering(false),

@@ -10,6 +10,7 @@ import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { appStore } from '@/domain/atoms/appStore';
 import { NavigationService } from '@/domain/NavigationService';
 import { MyColors } from '@/domain/Theme';
 import { analytics } from '@/platform/analytics';
@@ -21,6 +22,7 @@ import { network } from '@/platform/network';
 import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
 import { IAPContext } from '@/store/IAPContext';
 import { ToastHost } from '@/ui/ToastHost';
+import { currentRouteAtom } from '../bars';
 import { CommonRootContextProvider } from '../CommonRootContext';
 import { ModalStack } from '../modals/ModalStack';
 import { NoConnectionModal } from '../NoConnectionModal';
@@ -90,7 +92,9 @@ function RunningApp({ isConnected }: { isConnected: boolean }) {
   );
 
   const followRoute = () => {
-    const name = container.current?.getCurrentRoute()?.name;
+    const route = container.current?.getCurrentRoute();
+    const name = route?.name;
+    appStore.set(currentRouteAtom, route && { name: route.name, key: route.key });
     if (name && name !== lastRouteName.current) {
       analytics.track('screen_view', { currentRouteName: name }).catch(() => {});
     }

@@ -18,6 +18,7 @@ import { device } from '@/platform/device';
 import { MyText } from '@/ui/MyText';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { barsAtom } from '../bars';
 import { useCommonRootContext } from '../CommonRootContext';
 import { hasLeagueEndedAtom, hasReferralRewardAtom } from './notificationDots';
 import { ShakeMix } from './ShakeMix';
@@ -40,18 +41,29 @@ const icons: Record<string, Icon> = {
   ProfileTab: { usual: <ProfileTabIcon />, alert: <ProfileTabAlertIcon /> },
 };
 
+type TabRoute = BottomTabBarProps['state']['routes'][number];
+
+/** A tab's present screen. Before its stack has drawn, only what the tab was opened with tells. */
+function openedIn(tab?: TabRoute) {
+  const opened = tab?.state?.routes[tab.state.index ?? tab.state.routes.length - 1];
+  if (opened) return opened;
+  const { screen } = (tab?.params ?? {}) as { screen?: string };
+  return screen ? { name: screen } : undefined;
+}
+
 export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps) {
   const { bottom } = useSafeAreaInsets();
-  const { showTabBar, isWinner, navState, setNavState } = useCommonRootContext();
+  const { isWinner, navState, setNavState } = useCommonRootContext();
   const { playSound } = useSoundPlayer();
+  const barsOf = useAtomValue(barsAtom);
   const isWaiting: Record<string, boolean> = {
     PrizesTab: isWinner,
     LeadersTab: useAtomValue(hasLeagueEndedAtom),
     ProfileTab: useAtomValue(hasReferralRewardAtom),
   };
-  if (!showTabBar) return null;
+  if (!barsOf(openedIn(state.routes[state.index])).tabBar) return null;
 
-  const press = (route: (typeof state.routes)[number], isFocused: boolean) => {
+  const press = (route: TabRoute, isFocused: boolean) => {
     void playSound(Sounds[SoundId.TabClick]);
     const isPlay = route.name === 'PlayTab';
     if (isPlay && navState.isFromResultScreen) {

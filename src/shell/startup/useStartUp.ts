@@ -67,9 +67,6 @@ export function useStartUp() {
   const isAccountRefused = useRef(false);
 
   const openScreen = (deepLinkObj?: DeepLinkObj) => {
-    const isWatching = deepLinkObj?.screen === 'WatchLiveScreen';
-    root.toggleTabBar(!isWatching);
-    if (isWatching && !deepLinkObj.params?.isInGame) root.toggleNetworkStatus(false);
     root.setNavState({ hasAuthDone: true, deepLinkObj });
   };
 
@@ -219,7 +216,6 @@ export function useStartUp() {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the start-up begins once, when its screen is shown
   useEffect(() => {
-    root.toggleTabBar(false);
     TokenHelper.pauseRenewal(true);
     isShown.current = true;
     const timer = setTimeout(async () => {
