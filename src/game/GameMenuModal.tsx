@@ -7,7 +7,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { ModalButtonContainer, ModalSubtitle, ModalTitle, ModalViewContainer } from '@/ui/ModalParts';
 import { MyModal } from '@/ui/MyModal';
-import type { GameMenuModalProps } from './round/viewProps';
+import type { GameMenuModalProps } from './round/viewTypes';
 
 const {
   ROUND_CANCEL_MODAL_SUBTITLE_PREROUND,

@@ -21,6 +21,7 @@ import { HolePreviewV3 } from './parts/preview/HolePreviewV3';
 import { SpectatingView } from './parts/SpectatingView';
 import { closeAnnouncement } from './round/ending';
 import { GameScreenStateEnum, GameScreenZIndexEnum } from './round/gameState';
+import { useRound } from './round/useRound';
 import {
   controlsOf,
   gameMenuProps,
@@ -31,8 +32,7 @@ import {
   scoreOf,
   showSlopes,
   spectatingViewProps,
-} from './round/roundViews';
-import { useRound } from './round/useRound';
+} from './round/viewProps';
 import { InitView } from './waiting/InitView';
 import { ResumingView } from './waiting/ResumingView';
 import { WebRTCViewerV2 } from './waiting/WebRTCViewerV2';

@@ -10,7 +10,7 @@ import { numberWithCommas } from '@/domain/utils/numbers';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { AnimatedCount } from '@/ui/AnimatedCount';
 import { MyText } from '@/ui/MyText';
-import type { PreviewedHole } from './round/viewProps';
+import type { PreviewedHole } from './round/viewTypes';
 
 const badge = require('../assets/instant-win-badge.png');
 const disabledBadge = require('../assets/instant-win-badge-disabled.png');

@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import { AvailableGestures } from '../round/viewProps';
+import { AvailableGestures } from '../round/viewTypes';
 
 /** A shorter press is a tap. */
 const HOLD_AFTER_MS = 100;

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ControlsTypeLocal } from '@/domain/LocalEnums';
 import { GameScreenZIndexEnum } from '../round/gameState';
-import type { InGameControlsViewProps } from '../round/viewProps';
+import type { InGameControlsViewProps } from '../round/viewTypes';
 import { ActionControls } from './ActionControls';
 import { calculateControlPosition } from './calculateControlPosition';
 import type { HintRangeStatus } from './hintRange';

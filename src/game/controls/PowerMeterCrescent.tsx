@@ -5,7 +5,7 @@ import type { SharedValue } from 'react-native-reanimated';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { ControlsConfig } from '@/domain/records/course';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import type { AvailableGestures } from '../round/viewProps';
+import type { AvailableGestures } from '../round/viewTypes';
 import { AnimatedProgress } from './AnimatedProgress';
 import { CustomPressable } from './CustomPressable';
 import { type ControlPosition, sizeBelowBall } from './calculateControlPosition';

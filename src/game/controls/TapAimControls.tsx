@@ -12,7 +12,7 @@ import type { ControlsConfig } from '@/domain/records/course';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { haptics } from '@/platform/haptics';
 import type { ControlsEnabledStatus } from '../round/gameState';
-import type { AvailableGestures } from '../round/viewProps';
+import type { AvailableGestures } from '../round/viewTypes';
 import { AimControlArrow, type AimSide } from './AimControlArrow';
 import { CustomPressable } from './CustomPressable';
 import { controlLabel } from './controlLabel';

@@ -5,7 +5,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { GameScreenZIndexEnum } from '../round/gameState';
-import type { InGameButtonsViewProps } from '../round/viewProps';
+import type { InGameButtonsViewProps } from '../round/viewTypes';
 
 export const IN_GAME_MENU_BUTTON_WIDTH = 50;
 export const IN_GAME_MENU_BUTTON_HEIGHT = 50;

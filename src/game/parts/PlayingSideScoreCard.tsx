@@ -4,7 +4,7 @@ import { RoundTypeLocal } from '@/domain/LocalEnums';
 import { MY_FONT_FAMILY_BOLD, MY_FONT_FAMILY_EXTRA_BOLD, MyColors } from '@/domain/Theme';
 import { MyText } from '@/ui/MyText';
 import { GameScreenZIndexEnum } from '../round/gameState';
-import type { ScoreTotal } from '../round/viewProps';
+import type { ScoreTotal } from '../round/viewTypes';
 import { HOLE_COUNTDOWN_HEIGHT, HOLE_COUNTDOWN_WIDTH } from './HoleCountDown';
 import { IN_GAME_MENU_BOTTOM_HORIZONTAL_GAP } from './InGameButtonsView';
 import { OPPONENT_RED, PLAYER_BLUE } from './scoreColors';

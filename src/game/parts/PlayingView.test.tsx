@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import { defaultServerText } from '@/domain/defaultServerText';
 import { PuttResultTypeLocal, RoundTypeLocal, TimeBonusTypeLocal } from '@/domain/LocalEnums';
 import { aGameState } from '../round/testRecords';
-import type { PlayingViewProps } from '../round/viewProps';
+import type { PlayingViewProps } from '../round/viewTypes';
 import { PlayingView } from './PlayingView';
 
 const { SwitchTriggered, Miss } = PuttResultTypeLocal;

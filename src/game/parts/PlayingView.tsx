@@ -7,7 +7,7 @@ import { capitalizeEachWord } from '@/domain/utils/text';
 import { ConfettiAnimationOverlay } from '@/ui/ConfettiAnimationOverlay';
 import { InGameControlsView } from '../controls/InGameControlsView';
 import { GameScreenZIndexEnum } from '../round/gameState';
-import type { PlayingViewProps } from '../round/viewProps';
+import type { PlayingViewProps } from '../round/viewTypes';
 import { BonusBallIndicator } from './BonusBallIndicator';
 import { HOLE_COUNTDOWN_HEIGHT, HoleCountDown } from './HoleCountDown';
 import { PlayingSideScoreCard } from './PlayingSideScoreCard';

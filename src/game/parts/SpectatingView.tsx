@@ -6,7 +6,7 @@ import { MY_FONT_FAMILY_EXTRA_BOLD, MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { GameScreenZIndexEnum } from '../round/gameState';
-import type { SpectatingViewProps } from '../round/viewProps';
+import type { SpectatingViewProps } from '../round/viewTypes';
 import { HOLE_COUNTDOWN_HEIGHT, HoleCountDown } from './HoleCountDown';
 import { ResultBursts } from './ResultBursts';
 import { readableOnGreen } from './readableOnGreen';

@@ -1,11 +1,8 @@
 import { appStore } from '@/domain/atoms/appStore';
 import { MediaProviderConnectionStateLocal, MediaProviderMediaModeLocal } from '@/domain/LocalEnums';
 import type { MediaProviderClientChannel } from '@/domain/records/video';
-import { ZbqLogger } from '@/domain/ZbqLogger';
 import { activeVideoChannelAtom, joinHoleChannels } from '@/realtime/videoChannels';
 import type { Round } from './Round';
-
-const _log = new ZbqLogger('GameScreenV3');
 
 const PUTT_LOCK_MS = 7000;
 

@@ -1,5 +1,4 @@
 import { appStore } from '@/domain/atoms/appStore';
-import { RobotViewerTypeLocal } from '@/domain/LocalEnums';
 import type { HoleMetadataDTO } from '@/domain/records/course';
 import type { RobotViewer } from '@/domain/records/round';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -10,6 +9,7 @@ import { GetRandomSound, SoundCategories, Sounds } from '@/ui/Sounds';
 import { callHoleHub } from './callHoleHub';
 import { GameScreenStateEnum } from './gameState';
 import { joinPlayingGroup, joinPreviewGroup, startHoleTime } from './holeGroups';
+import { nextStep } from './nextStep';
 import { watchResult } from './putting';
 import { isPlayed, type Move, type Round } from './Round';
 
@@ -137,16 +137,6 @@ async function moveToSpectating(round: Round, { holeId }: RobotViewer) {
   move.arriveAt(GameScreenStateEnum.Spectating);
 }
 
-const { Hidden, Spectating, PlayView } = RobotViewerTypeLocal;
-
-function isPreviewDue(viewers: readonly RobotViewer[] | null | undefined) {
-  if (!viewers) return false;
-  const types = viewers.map(({ robotViewerType }) => robotViewerType);
-  return (
-    !types.length || (types.includes(Hidden) && !types.includes(PlayView) && !types.includes(Spectating))
-  );
-}
-
 /** The result came while the hub was away: nothing will show it, and the round must not wait for that. */
 function isResultMissed({ state, timers, move, userId, opponentId }: Round) {
   const { status, hasWatchedResult, currentHoleMetadata, puttResults, roundAggregate } = state;
@@ -161,33 +151,23 @@ function isResultMissed({ state, timers, move, userId, opponentId }: Round) {
 
 /** Goes on to whatever the round is ready for. Asked whenever something has changed that this depends on. */
 export function goOn(round: Round) {
-  const { status, hasWatchedResult, previewHole, roundAggregate } = round.state;
-  const { robotPlayer, robotViewers, currentPlayerDTO } = roundAggregate ?? {};
-  const isVideoConnected = !!appStore.get(activeVideoChannelAtom);
-  const watched = robotViewers?.find(({ robotViewerType }) => robotViewerType === Spectating);
-  if (previewHole) round.lastPreviewHoleId = previewHole.id;
+  const { state, isMatch, userId } = round;
+  if (state.previewHole) round.lastPreviewHoleId = state.previewHole.id;
   if (round.end) return;
   if (isResultMissed(round)) watchResult(round);
 
-  const isReady = robotPlayer?.isReady && robotPlayer.hole && !isPlayed(round, robotPlayer.hole.id);
-  if (isReady && hasWatchedResult && isVideoConnected) {
-    moveToPlaying(round);
-  } else if (
-    round.isMatch &&
-    watched &&
-    currentPlayerDTO?.id !== round.userId &&
-    hasWatchedResult &&
-    isVideoConnected
-  ) {
-    moveToSpectating(round, watched);
-  } else if (
-    previewHole &&
-    status !== GameScreenStateEnum.HolePreview &&
-    hasWatchedResult &&
-    isPreviewDue(robotViewers)
-  ) {
-    moveToHolePreview(round, previewHole);
-  } else if (status === GameScreenStateEnum.Init && !isVideoConnected) {
+  const isVideoConnected = !!appStore.get(activeVideoChannelAtom);
+  const next = nextStep({
+    ...state,
+    isMatch,
+    userId,
+    isVideoConnected,
+    isPlayed: (holeId) => isPlayed(round, holeId),
+  });
+  if (next.to === 'play') moveToPlaying(round);
+  else if (next.to === 'watch') moveToSpectating(round, next.viewer);
+  else if (next.to === 'preview') moveToHolePreview(round, next.hole);
+  else if (state.status === GameScreenStateEnum.Init && !isVideoConnected) {
     round.timers.start('initFallback', () => round.dispatch({ type: 'SET_showInitFallback', payload: true }));
   }
 }

@@ -21,9 +21,9 @@ import { startLiveBackend } from '../../../test/liveBackend';
 import { until } from '../../../test/until';
 import { cancelRound } from './ending';
 import { GameScreenStateEnum } from './gameState';
-import { playerActions } from './roundViews';
 import { aHole, aMultiplayerHoleResult, aPuttResult, aRobotPlayer, aRoundAggregate } from './testRecords';
 import { useRound } from './useRound';
+import { playerActions } from './viewProps';
 
 const { Resuming, HolePreview, Playing, Spectating } = GameScreenStateEnum;
 const { GameMenuCancel, OpponentResigned, AutoCancelFirstHole, AdminCancelled } = CancelRoundReasonEnumLocal;

@@ -12,6 +12,7 @@ import { useCommonRootContext } from '@/shell/CommonRootContext';
 import type { ScreenProps } from '@/shell/screens';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { releaseChannel } from './channelLock';
+import { enterRound, leaveRound } from './enterAndLeave';
 import { holeHubHandlers } from './holeHubHandlers';
 import { goOn } from './moves';
 import { keepForce } from './putting';
@@ -20,7 +21,6 @@ import { multiplayerResultsScreenParams, resultScreenParams } from './resultPara
 import { changeNetwork, goToBackground } from './resume';
 import { useSpeedAimEnd } from './speedAim';
 import { useHoleSound } from './useHoleSound';
-import { enterRound, leaveRound } from './visit';
 
 export type GameNavigation = Pick<ScreenProps<'GameScreenV3'>['navigation'], 'reset'>;
 

@@ -1,131 +1,205 @@
-import type { LayoutRectangle } from 'react-native';
-import type { SharedValue } from 'react-native-reanimated';
 import type { ServerTextDict } from '@/domain/defaultServerText';
-import type { RoundTypeLocal } from '@/domain/LocalEnums';
-import type { ControlsConfig, Course, HoleMetadataDTO, HoleViewModel } from '@/domain/records/course';
-import type { GoalHint, PlayingStatus } from '@/domain/records/hubs';
-import type { MultiplayerHoleResult, PuttResult } from '@/domain/records/round';
-import type { BonusBall, ControlsEnabledStatus, PuttResultType } from './gameState';
+import { CancelRoundReasonEnumLocal, RobotTypeLocal } from '@/domain/LocalEnums';
+import type { HoleMetadataDTO } from '@/domain/records/course';
+import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { HOLE_PREVIEW_DURATION_MS } from '../constants';
+import { callHoleHub } from './callHoleHub';
+import { cancelRound } from './ending';
+import { GameScreenStateEnum, type GameState } from './gameState';
+import { groupNameOf } from './holeGroups';
+import { allSetToPlayForUser, askPlayingStatus } from './moves';
+import { putt, setForce } from './putting';
+import { isFirstHole, type Notices, type Round } from './Round';
+import { startSpeedAim, stopSpeedAim } from './speedAim';
+import type {
+  CurrentHoleControls,
+  GameMenuModalProps,
+  HolePreviewV3Props,
+  InGameButtonsViewProps,
+  PlayingViewProps,
+  ScoreTotal,
+  SpectatingViewProps,
+} from './viewTypes';
 
-export type ScoreTotal = { currentUserScore: number; opponentScore: number };
+const USUAL_IMAGE_RATIO = 0.5625;
 
-/** Which controls a hole has, and where they stand on its picture. */
-export type CurrentHoleControls = {
-  /** Width over height of the hole's picture. */
-  imageRatioXY: number;
-  actionControlConfig?: ControlsConfig | null;
-  forceControlConfig?: ControlsConfig | null;
-  aimControlConfig?: ControlsConfig | null;
-  targetingGuideConfig?: ControlsConfig | null;
-};
-
-export const AvailableGestures = { TAP: 'tap', LONG_PRESS: 'longPress' } as const;
-export type AvailableGestures = (typeof AvailableGestures)[keyof typeof AvailableGestures];
-
-type ControlInputs = {
-  currentHoleControls: CurrentHoleControls;
-  /** None until the picture was laid out. */
-  webRTCLayout?: LayoutRectangle;
-  controlsEnabledStatus: ControlsEnabledStatus;
-  tapForceVisible: boolean;
-  elevationIsVisible: boolean;
-  forceMinimum?: number;
-  forceMaximum?: number;
-  currentForceValueAfterReset: number;
-  shouldRenderPuttTutorial: boolean;
-  goalHint?: GoalHint;
-  managedForceValue?: SharedValue<number>;
-  forceAimEnabledGestures?: readonly AvailableGestures[];
-  /** 1 for the left arrow, -1 for the right one. */
-  handleAimNudge(step: number): void;
-  handleAimLongPressStart(speed: number): void;
-  handleAimLongPressComplete(): void;
-  handleTapForceLongPressStart?(): void;
-  handleTapForceLongPressComplete?(): void;
-  handleTapForceTapComplete?(): void;
-  tapForceDispatch(force: number): void;
-};
-
-export type InGameControlsViewProps = ControlInputs & { onTapPutt(): void };
-
-/** What both layers over the live picture show, one's own turn and the opponent's. */
-type TurnInputs = {
-  topGap: number;
-  holeCountDownVisible: boolean;
-  /** With fractions. */
-  secondsLeft: number;
-  currentHoleMaxTime: number;
-  isCountingDown: boolean;
-  puttResultText?: readonly string[];
-  showPuttResult: boolean;
-  pointValue: number;
-  holeTimeBonus: number;
-  showPointBurst: boolean;
-};
-
-export type PlayingViewProps = TurnInputs &
-  ControlInputs & {
-    serverTextDict: ServerTextDict;
-    controlsUIVisible: boolean;
-    holeNumber?: number | null;
-    selectedInTheHoleAnimationIndex: number;
-    /** Asks for the short countdown. */
-    holeTimerStarted: boolean;
-    roundStartCountDownOverlayVisible: boolean;
-    onCompleteRoundStartCount(): void;
-    currentPuttResultType?: PuttResultType;
-    currentTimeBonusType?: HoleMetadataDTO['timeBonusType'];
-    bonusBall?: BonusBall | null;
-    shouldAnimateBonusBall: boolean;
-    onBonusBallAnimationComplete(): void;
-    /** The tutorial has none. */
-    scoreTotal?: ScoreTotal;
-    singleHole?: boolean;
-    roundType?: RoundTypeLocal | null;
-    onPutt(): void;
+/** What the player's controls and the preview do. The same functions for the screen's whole life. */
+export function playerActions(round: Round) {
+  const groupName = () => groupNameOf(round.state.roundAggregate);
+  return {
+    handleAimNudge: (step: number) =>
+      void callHoleHub('ClientHandleAimNudge', (hub) => hub.clientHandleAimNudge(groupName(), step)),
+    handleAimLongPressStart: (speed: number) => startSpeedAim(round, speed),
+    handleAimLongPressComplete: () => stopSpeedAim(round),
+    tapForceDispatch: (force: number) => setForce(round, force),
+    onPutt: () => void putt(round, 'byUser'),
+    onCompleteRoundStartCount: () => void allSetToPlayForUser(round),
+    getPlayingStatus: (holeId?: string) => void (holeId && askPlayingStatus(round, holeId)),
+    onBonusBallAnimationComplete: () => round.notice({ hasBonusBallAnimated: true }),
   };
+}
 
-export type SpectatingViewProps = TurnInputs & {
+export const controlsOf = (hole: HoleMetadataDTO | undefined): CurrentHoleControls => ({
+  imageRatioXY: hole?.imageRatioXY || USUAL_IMAGE_RATIO,
+  actionControlConfig: hole?.actionControlConfig,
+  forceControlConfig: hole?.forceControlConfig,
+  aimControlConfig: hole?.aimControlConfig,
+  targetingGuideConfig: hole?.targetingGuideConfig,
+});
+
+const sum = (numbers: (number | null | undefined)[]) =>
+  numbers.reduce<number>((total, one) => total + (one ?? 0), 0);
+
+export function scoreOf(
+  { isMatch, userId, opponentId }: Round,
+  state: Pick<GameState, 'puttResults' | 'roundAggregate'>,
+): ScoreTotal {
+  if (!isMatch) {
+    const currentUserScore = sum(state.puttResults.flatMap(({ points, timeBonus }) => [points, timeBonus]));
+    return { currentUserScore, opponentScore: 0 };
+  }
+  const results = state.roundAggregate?.multiplayerHoleResults ?? [];
+  const scoreBy = (id: string | null | undefined) =>
+    sum(results.filter((result) => id && result.userId === id).map(({ score }) => score));
+  return { currentUserScore: scoreBy(userId), opponentScore: scoreBy(opponentId) };
+}
+
+/** What the layers over the live picture share. */
+function turnProps(state: GameState, isVideoConnected: boolean) {
+  const { currentHoleMetadata: hole, countingDown, roundStartCountDownOverlayVisible } = state;
+  return {
+    topGap: state.topGap,
+    holeCountDownVisible: isVideoConnected && hole?.robotType !== RobotTypeLocal.BalloonPopper,
+    secondsLeft: state.secondsLeft,
+    currentHoleMaxTime: hole?.timeoutSeconds ?? 0,
+    isCountingDown: countingDown && !roundStartCountDownOverlayVisible,
+    puttResultText: state.puttResultText,
+    showPuttResult: state.showPuttResult,
+    pointValue: state.pointValue,
+    holeTimeBonus: state.holeTimeBonus,
+    showPointBurst: state.showPointBurst,
+  };
+}
+
+type PlayingInputs = {
+  notices: Notices;
+  serverTextDict: ServerTextDict;
+  isVideoConnected: boolean;
+  currentHoleControls: CurrentHoleControls;
   scoreTotal: ScoreTotal;
-  opponentUsername: string;
-  showPrepText: boolean;
+  actions: ReturnType<typeof playerActions>;
 };
 
-/** The holes of a match come without the player's instant wins. */
-export type PreviewedHole = HoleMetadataDTO & Partial<Pick<HoleViewModel, 'userInstantWins'>>;
+export function playingViewProps(round: Round, state: GameState, inputs: PlayingInputs): PlayingViewProps {
+  const { notices, serverTextDict, isVideoConnected, currentHoleControls, scoreTotal, actions } = inputs;
+  return {
+    ...turnProps(state, isVideoConnected),
+    ...actions,
+    serverTextDict,
+    currentHoleControls,
+    controlsUIVisible: state.controlsVisible && !state.roundStartCountDownOverlayVisible && isVideoConnected,
+    webRTCLayout: state.webRTCLayout,
+    tapForceVisible: state.tapForceVisible,
+    elevationIsVisible: state.elevationIsVisible,
+    goalHint: state.goalHint,
+    bonusBall: state.bonusBall,
+    controlsEnabledStatus: state.controlsEnabledStatus,
+    currentForceValueAfterReset: state.currentForceValueAfterReset,
+    holeTimerStarted: state.holeTimerStarted,
+    roundStartCountDownOverlayVisible: state.roundStartCountDownOverlayVisible,
+    currentPuttResultType: state.currentPuttResultType,
+    holeNumber: state.currentHoleMetadata?.holeNumber,
+    currentTimeBonusType: state.currentHoleMetadata?.timeBonusType,
+    selectedInTheHoleAnimationIndex: notices.confettiIndex,
+    forceMinimum: notices.forceMinimum,
+    shouldAnimateBonusBall: !notices.hasBonusBallAnimated,
+    shouldRenderPuttTutorial: round.shouldRenderPuttTutorial,
+    scoreTotal,
+    singleHole: round.params.matchHoleMetaData.length === 1,
+    roundType: round.params.roundAggregate.round?.roundType,
+  };
+}
 
-export type HolePreviewV3Props = {
-  /** In playing order; a match's holes may share their numbers. */
-  holeViewModelList: readonly PreviewedHole[];
-  courses: readonly Course[];
-  singlePlayerHoleResults: readonly PuttResult[];
-  multiplayerHoleResults: readonly MultiplayerHoleResult[];
-  status?: PlayingStatus;
-  /** Where the countdown starts before a status has come. */
-  holePreviewDelaySeconds: number;
-  score: number;
-  roundType?: RoundTypeLocal | null;
-  getPlayingStatus(holeId?: string): void;
-};
+export function spectatingViewProps(
+  round: Round,
+  state: GameState,
+  isVideoConnected: boolean,
+): SpectatingViewProps {
+  const { matchHoleMetaData, opponentPlayersIconInfo } = round.params;
+  const { currentPlayerDTO, multiplayerHoleResults } = state.roundAggregate ?? {};
+  const isLastResultIn = (multiplayerHoleResults?.length ?? 0) >= 2 * matchHoleMetaData.length;
+  return {
+    ...turnProps(state, isVideoConnected),
+    scoreTotal: scoreOf(round, state),
+    opponentUsername: currentPlayerDTO?.username ?? opponentPlayersIconInfo?.[0]?.userDisplay.username ?? '',
+    showPrepText: state.showPrepText && !isLastResultIn,
+  };
+}
 
-export type InGameButtonsViewProps = {
-  /** From the screen's top to the menu button. */
-  top: number;
-  /** From the screen's bottom to the slope button. */
-  topGap: number;
-  shouldMenuButtonVisible: boolean;
-  gameMenuToggle(): void;
-  topographyButtonVisible: boolean;
-  hasTopography: boolean;
-  onPressTopographyButton(): void;
-};
+export const holePreviewProps = (
+  round: Round,
+  state: GameState,
+  { playingStatus }: Notices,
+  getPlayingStatus: HolePreviewV3Props['getPlayingStatus'],
+): HolePreviewV3Props => ({
+  holeViewModelList: round.params.matchHoleMetaData,
+  courses: round.params.courses,
+  singlePlayerHoleResults: state.puttResults,
+  multiplayerHoleResults: state.roundAggregate?.multiplayerHoleResults ?? [],
+  status: playingStatus,
+  getPlayingStatus,
+  holePreviewDelaySeconds: HOLE_PREVIEW_DURATION_MS / 1000,
+  score: scoreOf(round, state).currentUserScore,
+  roundType: round.params.roundAggregate.round?.roundType,
+});
 
-export type GameMenuModalProps = {
-  isVisible: boolean;
-  /** What leaving costs now. */
-  type: 'preround' | 'refundable' | 'non-refundable';
-  roundType?: RoundTypeLocal | null;
-  isCancelling: boolean;
-  onClose(): void;
-  onCancelRound(): void;
-};
+export function inGameButtonsProps(
+  round: Round,
+  state: GameState,
+  place: { safeTop: number; isVideoShown: boolean },
+): InGameButtonsViewProps {
+  const { status, showMenuButton, roundStartCountDownOverlayVisible, currentHoleMetadata, topGap } = state;
+  const isPlayersTurn = showMenuButton && !roundStartCountDownOverlayVisible;
+  const [slopes] = state.roundAggregate?.robotPlayer?.hole?.previewAssetUrls ?? [];
+  return {
+    top: place.isVideoShown ? topGap : place.safeTop,
+    topGap,
+    shouldMenuButtonVisible:
+      status === GameScreenStateEnum.HolePreview ||
+      status === GameScreenStateEnum.Spectating ||
+      isPlayersTurn,
+    gameMenuToggle: () => {
+      // A round that has ended can't be cancelled any more.
+      if (!round.end) round.dispatch({ type: 'EVENT_gameMenuToggle' });
+    },
+    topographyButtonVisible:
+      isPlayersTurn && place.isVideoShown && currentHoleMetadata?.robotType === RobotTypeLocal.Putter,
+    hasTopography: !!slopes && !slopes.includes('flat'),
+    onPressTopographyButton: () => {
+      trackEvent(AnalyticEventName.Round_HoleTopographyModal, { roundId: round.id });
+      showSlopes(round, true);
+    },
+  };
+}
+
+/** The slopes take the place of the buttons. */
+export const showSlopes = (round: Round, elevationIsVisible: boolean) =>
+  round.dispatch({
+    type: 'EVENT_onToggleTopographyView',
+    payload: { elevationIsVisible, showMenuButton: !elevationIsVisible },
+  });
+
+export function gameMenuProps(round: Round, state: GameState): GameMenuModalProps {
+  const hole = state.currentHoleMetadata;
+  const isRefundable =
+    hole?.isRefundableBeforePutt && state.status === GameScreenStateEnum.Playing && isFirstHole(round, hole);
+  return {
+    isVisible: state.gameMenuVisible,
+    type: isRefundable ? 'refundable' : 'non-refundable',
+    roundType: round.params.roundAggregate.round?.roundType,
+    isCancelling: state.isCancelling,
+    onClose: () => round.dispatch({ type: 'SET_gameMenuVisible', payload: false }),
+    onCancelRound: () => void cancelRound(round, CancelRoundReasonEnumLocal.GameMenuCancel),
+  };
+}

@@ -16,7 +16,7 @@ import { MyText } from '@/ui/MyText';
 import { calculateControlPosition } from '../controls/calculateControlPosition';
 import { PlayingView } from '../parts/PlayingView';
 import { GameScreenZIndexEnum } from '../round/gameState';
-import { AvailableGestures } from '../round/viewProps';
+import { AvailableGestures } from '../round/viewTypes';
 import { EndOverlay } from './parts/EndOverlay';
 import { Introduction } from './parts/Introduction';
 import { Shade } from './parts/Shade';

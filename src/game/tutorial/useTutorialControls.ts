@@ -4,7 +4,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ControlsTypeLocal } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import type { CurrentHoleControls } from '../round/viewProps';
+import type { CurrentHoleControls } from '../round/viewTypes';
 
 /** Width over height of the film. */
 export const PICTURE_RATIO = 0.5625;

@@ -4,7 +4,7 @@ import { ControlsTypeLocal } from '@/domain/LocalEnums';
 import { MyColors } from '@/domain/Theme';
 import { InGameControlsView } from '@/game/controls/InGameControlsView';
 import { ALL_CONTROLS_ENABLED } from '@/game/round/gameState';
-import type { CurrentHoleControls, InGameControlsViewProps } from '@/game/round/viewProps';
+import type { CurrentHoleControls, InGameControlsViewProps } from '@/game/round/viewTypes';
 import { MyText } from '@/ui/MyText';
 
 const { Circle, Crosshairs, PowerMeterCrescent, PushButton, LeftRightArrows, AimLine } = ControlsTypeLocal;

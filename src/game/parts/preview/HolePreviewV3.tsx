@@ -16,7 +16,7 @@ import { MyTimeCounter } from '@/ui/MyTimeCounter';
 import { PS_PLAYING_POSITION } from '../../constants';
 import { EarnedPoints } from '../../EarnedPoints';
 import { HolePreviewHoleRow } from '../../HolePreviewHoleRow';
-import type { HolePreviewV3Props, PreviewedHole } from '../../round/viewProps';
+import type { HolePreviewV3Props, PreviewedHole } from '../../round/viewTypes';
 import { queueTexts } from './queueTexts';
 import { roundScores } from './roundScores';
 

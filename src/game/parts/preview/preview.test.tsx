@@ -5,7 +5,7 @@ import { PrizeTypeLocal, PuttRobotStatusEnum, RoundTypeLocal } from '@/domain/Lo
 import type { PlayingStatus } from '@/domain/records/hubs';
 import { HolePreviewHoleRow } from '../../HolePreviewHoleRow';
 import { aHole, aMultiplayerHoleResult, aPuttResult } from '../../round/testRecords';
-import type { HolePreviewV3Props } from '../../round/viewProps';
+import type { HolePreviewV3Props } from '../../round/viewTypes';
 import { HolePreviewV3 } from './HolePreviewV3';
 import { queueTexts } from './queueTexts';
 import { roundScores } from './roundScores';

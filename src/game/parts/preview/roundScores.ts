@@ -1,5 +1,5 @@
 import { RoundTypeLocal } from '@/domain/LocalEnums';
-import type { HolePreviewV3Props } from '../../round/viewProps';
+import type { HolePreviewV3Props } from '../../round/viewTypes';
 
 type Results = Pick<
   HolePreviewV3Props,

@@ -1,8 +1,8 @@
 import { RoundTypeLocal } from '@/domain/LocalEnums';
 import { GameScreenStateEnum } from './gameState';
 import { createRound } from './Round';
-import { gameMenuProps, scoreOf, spectatingViewProps } from './roundViews';
 import { aGameState, aHole, aMultiplayerHoleResult, aPuttResult, aRoundAggregate } from './testRecords';
+import { gameMenuProps, scoreOf, spectatingViewProps } from './viewProps';
 
 const { HolePreview, Playing } = GameScreenStateEnum;
 const holes = [aHole(), aHole({ id: 'other-course' })];
