@@ -19,7 +19,8 @@ import { type ClaimOptions, useClaim } from './claims/useClaim';
 export function PrizeVerificationBottomModal(options: ClaimOptions) {
   const texts = useAtomValue(serverTextDictAtom);
   const claim = useClaim(options);
-  const { missing, form, change, isCodeStep, isRunning } = claim;
+  const { missing, form, change, emailCode } = claim;
+  const isCodeStep = emailCode.step === 'code';
   if (!claim.isShown) return null;
 
   const verb = options.prizeToRedeem ? texts[ServerTextKey.REDEEM] : texts[ServerTextKey.CLAIM].toLowerCase();
@@ -30,23 +31,20 @@ export function PrizeVerificationBottomModal(options: ClaimOptions) {
     <BottomSheet visible canSwipe={false} onClose={claim.close} style={styles.sheet}>
       {isCodeStep && (
         <View style={styles.back}>
-          <HeaderBackButton onBack={claim.backToForm} />
+          <HeaderBackButton onBack={emailCode.backToAddress} />
         </View>
       )}
       <ScrollView keyboardShouldPersistTaps="handled">
         <ModalTitle title={`${capitalizeEachWord(texts[ServerTextKey.ALMOST_THERE])}!`} />
         <ModalSubtitle subtitle={fillText(texts[prompt], verb)} />
-        <ErrorIconText message={claim.error} />
+        <ErrorIconText message={emailCode.error} />
         {isCodeStep ? (
           <MyTextInput
             key="code"
             label={capitalizeEachWord(texts[ServerTextKey.VERIFICATION_CODE])}
             containerStyle={styles.field}
-            autoFocus
             autoComplete="off"
-            inputMode="numeric"
-            value={form.code}
-            onChangeText={claim.typeCode}
+            {...emailCode.codeInput}
           />
         ) : (
           <>
@@ -66,12 +64,7 @@ export function PrizeVerificationBottomModal(options: ClaimOptions) {
               <MyTextInput
                 label={capitalizeEachWord(texts[ServerTextKey.ENTER_EMAIL])}
                 containerStyle={styles.field}
-                autoCapitalize="none"
-                autoComplete="email"
-                inputMode="email"
-                textContentType="emailAddress"
-                value={form.email}
-                onChangeText={(email) => change({ email: email.replace(/\s/g, '') })}
+                {...emailCode.addressInput}
               />
             )}
             {missing.includes('Country') && (
@@ -87,8 +80,8 @@ export function PrizeVerificationBottomModal(options: ClaimOptions) {
         )}
         <GreenButton
           title={texts[isCodeStep ? ServerTextKey.SUBMIT : ServerTextKey.CLAIM]}
-          loading={isRunning}
-          onPress={isCodeStep ? () => claim.verify(form.code) : claim.submit}
+          loading={emailCode.isRunning}
+          onPress={isCodeStep ? emailCode.checkCode : emailCode.sendCode}
           containerStyle={styles.button}
         />
       </ScrollView>

@@ -1,14 +1,12 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { VERIFICATION_CODE_LENGTH } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { AppName } from '@/domain/LocalEnums';
 import type { AuthResponseDTO } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { contactSupportEmail } from '@/domain/utils/links';
-import { capitalizeEachWord, getNumberDigitsOnly } from '@/domain/utils/text';
-import { validateEmailAddress, validateVerificationCode } from '@/domain/utils/validation';
+import { capitalizeEachWord } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { AuthAPI } from '@/services/AuthAPI';
 import { DeviceInfoHelpers } from '@/services/DeviceInfoHelpers';
@@ -27,8 +25,8 @@ import {
 } from '@/ui/ModalParts';
 import { MyModal } from '@/ui/MyModal';
 import { MyTextInput } from '@/ui/MyTextInput';
+import { useEmailCode } from '@/ui/useEmailCode';
 import { useIsShown } from '@/ui/useIsShown';
-import { useOneAtATime } from '@/ui/useOneAtATime';
 import { useCommonRootContext } from './CommonRootContext';
 
 const log = new ZbqLogger('LoginModal');
@@ -46,8 +44,8 @@ type Props = {
 };
 
 /** What the server says about a refusal; other failures have no text of their own. */
-const refusalText = (error: unknown, ...statuses: number[]) =>
-  error instanceof HttpError && statuses.includes(error.status) ? (error.body.message ?? '') : '';
+const refusalText = (error: unknown) =>
+  error instanceof HttpError && [400, 401].includes(error.status) ? (error.body.message ?? '') : '';
 
 /** Seconds until the player may ask for another code. */
 function useResendLock() {
@@ -70,83 +68,41 @@ export function LoginModal({
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const { logout } = useCommonRootContext();
-  const [step, setStep] = useState<'email' | 'code'>('email');
-  const [emailAddress, setEmailAddress] = useState('');
-  const [code, setCode] = useState('');
-  const [error, setError] = useState('');
-  const [busyText, setBusyText] = useState('');
   const [resendLock, setResendLock] = useResendLock();
-  const { run } = useOneAtATime();
   const isShown = useIsShown();
 
-  const begin = (text: string) => {
-    setError('');
-    setBusyText(`${text}...`);
-  };
-  const end = (message = '') => {
-    setBusyText('');
-    setError(message);
-  };
-
-  const requestCode = () => run(askForCode);
-  const askForCode = async () => {
-    if (!validateEmailAddress(emailAddress)) {
-      setError(texts[ServerTextKey.ENTER_VALID_EMAIL]);
-      return false;
-    }
-    begin(texts[ServerTextKey.SENDING]);
-    try {
+  const emailCode = useEmailCode({
+    async send(emailAddress) {
       await inTime(AuthAPI.sendLoginVerificationCode({ emailAddress, appName: AppName.VurezoVozo }));
-      setStep('code');
-      end();
-    } catch (failure) {
-      end(refusalText(failure, 400));
-    }
-    return true;
-  };
-
-  const resendCode = async () => {
-    if (resendLock > 0) return;
-    setCode('');
-    if (await requestCode()) setResendLock(RESEND_LOCK_SECONDS);
-  };
-
-  // The last digit, a paste and the button may all ask; a code works once.
-  const verifyCode = (token: string) => run(() => signIn(token));
-  const signIn = async (token: string) => {
-    if (!validateVerificationCode(token)) {
-      setError(texts[ServerTextKey.INVALID_VERIFICATION_CODE]);
-      return;
-    }
-    begin(texts[ServerTextKey.VERIFYING]);
-    const device = await DeviceInfoHelpers.getDeviceInfo(true);
-    try {
+      return 'code';
+    },
+    async check(token, emailAddress) {
+      const device = await DeviceInfoHelpers.getDeviceInfo(true);
       const request = { emailAddress, token, appName: AppName.VurezoVozo };
       const { data } = await inTime(AuthAPI.verifyLoginVerificationCode(request));
       // Closed meanwhile, because the device's own sign-in went through after all.
-      if (!isShown()) return;
+      if (!isShown()) return 'done';
       StorageHelper.setSession(data);
       if (shouldLogout) await logout();
       else onComplete?.(data);
-    } catch (failure) {
-      end(refusalText(failure, 400, 401));
-      return;
-    }
-    // Whoever opened the modal takes it away, so the overlay stays till then.
-    DevicesAPI.upsert(device).catch((failure) =>
-      log.error('registering the device failed', errorRecord(failure)),
-    );
-  };
+      DevicesAPI.upsert(device).catch((failure) =>
+        log.error('registering the device failed', errorRecord(failure)),
+      );
+      return 'done';
+    },
+    explain: refusalText,
+  });
+  const { step, error, sendCode, checkCode } = emailCode;
 
-  const typeCode = (text: string) => {
-    const digits = getNumberDigitsOnly(text).slice(0, VERIFICATION_CODE_LENGTH);
-    setCode(digits);
-    if (digits.length === VERIFICATION_CODE_LENGTH) void verifyCode(digits);
+  const resendCode = async () => {
+    if (resendLock > 0) return;
+    emailCode.clearCode();
+    await sendCode();
+    setResendLock(RESEND_LOCK_SECONDS);
   };
   const goBack = () => {
-    setCode('');
-    setError('');
-    setStep('email');
+    emailCode.clearCode();
+    emailCode.backToAddress();
   };
   const recoverAccount = () =>
     contactSupportEmail(
@@ -157,8 +113,9 @@ export function LoginModal({
     );
 
   return (
-    <MyModal visible isLoading={!!busyText} loadingText={busyText}>
-      {step === 'email' ? (
+    // Whoever opened the modal takes it away, so the overlay stays till then.
+    <MyModal visible isLoading={emailCode.isRunning || step === 'done'} loadingText={emailCode.busyText}>
+      {step === 'address' ? (
         <ModalViewContainer key="email">
           <ModalTitle title={texts[ServerTextKey.LOGIN]} />
           <ModalSubtitle subtitle={texts[ServerTextKey.ENTER_EMAIL_VERIFICATION_CODE_TXT]} />
@@ -167,17 +124,12 @@ export function LoginModal({
             label={capitalizeEachWord(texts[ServerTextKey.ENTER_EMAIL])}
             containerStyle={styles.input}
             autoFocus
-            autoCapitalize="none"
-            autoComplete="email"
-            inputMode="email"
-            textContentType="emailAddress"
-            value={emailAddress}
-            onChangeText={(text) => setEmailAddress(text.replace(/\s/g, ''))}
-            onSubmitEditing={requestCode}
+            onSubmitEditing={sendCode}
+            {...emailCode.addressInput}
           />
           <ModalButtonContainer
             buttonOneTitle={texts[ServerTextKey.SUBMIT]}
-            buttonOneOnPress={requestCode}
+            buttonOneOnPress={sendCode}
             buttonThreeTitle={forceLogin ? undefined : texts[ServerTextKey.CANCEL]}
             buttonThreeOnPress={onCancel}
           />
@@ -198,16 +150,13 @@ export function LoginModal({
           <MyTextInput
             label={capitalizeEachWord(texts[ServerTextKey.VERIFICATION_CODE])}
             containerStyle={styles.input}
-            autoFocus
             autoComplete="one-time-code"
-            inputMode="numeric"
             textContentType="oneTimeCode"
-            value={code}
-            onChangeText={typeCode}
+            {...emailCode.codeInput}
           />
           <ModalButtonContainer
             buttonOneTitle={texts[ServerTextKey.SUBMIT]}
-            buttonOneOnPress={() => verifyCode(code)}
+            buttonOneOnPress={checkCode}
             buttonTwoTitle={
               resendLock > 0 ? String(resendLock) : capitalizeEachWord(texts[ServerTextKey.RESEND_CODE])
             }

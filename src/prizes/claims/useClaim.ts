@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { usernameLengthError, VERIFICATION_CODE_LENGTH } from '@/domain/account';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { usernameLengthError } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { userDataStateAtom } from '@/domain/atoms/user';
@@ -9,8 +9,7 @@ import type { PricingOptionDisplay, Prize, UserPrize } from '@/domain/records/pr
 import type { UserDTO } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
-import { getNumberDigitsOnly } from '@/domain/utils/text';
-import { validateEmailAddress, validateVerificationCode } from '@/domain/utils/validation';
+import { validateEmailAddress } from '@/domain/utils/validation';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { EmailVerificationAPI } from '@/services/EmailVerificationAPI';
@@ -24,7 +23,7 @@ import { UserPrizesAPI } from '@/services/UserPrizesAPI';
 import { UsersAPI } from '@/services/UsersAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { useOneAtATime } from '@/ui/useOneAtATime';
+import { type EmailCodeStep, useEmailCode } from '@/ui/useEmailCode';
 import { isAvailableIn } from '../prizeRules';
 
 const log = new ZbqLogger('PrizeVerificationBottomModal');
@@ -95,33 +94,16 @@ export function useClaim({
   const user = useAtomValue(userDataStateAtom)?.user;
   // Once shown, the sheet stays until it is done: an error of its last step needs a place.
   const [isShown] = useState(needsClaimProcess);
-  const [form, setForm] = useState({
-    username: user?.username ?? '',
-    email: user?.email ?? '',
-    country: '',
-    code: '',
-  });
-  const [isCodeStep, setIsCodeStep] = useState(false);
-  const [error, setError] = useState('');
-  const { run: runAlone, isRunning } = useOneAtATime();
-  const isOver = useRef(false);
-  // Whoever opened the sheet may take a moment to close it after the success.
-  const run = async (action: () => Promise<void>) => {
-    if (!isOver.current) await runAlone(action);
-  };
-  const finish = () => {
-    isOver.current = true;
-    onSuccess();
-  };
+  const [form, setForm] = useState({ username: user?.username ?? '', country: '' });
 
   const doing = prizeToRedeem ? texts[ServerTextKey.REDEEMING] : texts[ServerTextKey.CLAIMING].toLowerCase();
   const change = (fields: Partial<typeof form>) => setForm((now) => ({ ...now, ...fields }));
 
   /** What the server says about a refusal, if it does. */
-  const showFailure = (failure: unknown, otherwise: ServerTextKey = ServerTextKey.PRIZE_ERROR_TRY_AGAIN) => {
+  const explain = (failure: unknown, otherwise: ServerTextKey = ServerTextKey.PRIZE_ERROR_TRY_AGAIN) => {
     log.error(errorRecord(failure));
     const reason = failure instanceof HttpError && failure.status === 400 ? failure.body.message : '';
-    setError(reason || fillText(texts[otherwise], doing));
+    return reason || fillText(texts[otherwise], doing);
   };
 
   /** Answers whether the prizes are the player's; a refusal is told here. */
@@ -139,7 +121,7 @@ export function useClaim({
       await inTime(PurchasablePrizesAPI.purchase(purchasablePrizeId, selectedPricing?.id ?? ''));
     } catch (failure) {
       // Only the answer may be lost: who was told to try again would pay twice.
-      showFailure(failure, ServerTextKey.ERROR_GETTING_PRIZE_CONTACT_SUPPORT);
+      setError(explain(failure, ServerTextKey.ERROR_GETTING_PRIZE_CONTACT_SUPPORT));
       onError?.(texts[ServerTextKey.UNABLE_REDEEM_PRIZE_CONTACT_SUPPORT]);
       return false;
     }
@@ -159,111 +141,91 @@ export function useClaim({
       const ids = prizesToClaim.map(({ id }) => id);
       await inTime(UserPrizesAPI.claimByUserPrizeIds(userNow()?.id, ids));
     } catch (failure) {
-      showFailure(failure);
+      setError(explain(failure));
       if (!isShown) onError?.(fillText(texts[ServerTextKey.ERROR_GETTING_PRIZE_TRY_AGAIN_TXT], doing));
       return false;
     }
     void trackClaims(prizesToClaim, claimedFrom, isEmailNew);
     return true;
   };
-  const getPrizes = prizeToRedeem ? redeem : claim;
+  /** The form stays for another try where there is one. */
+  const getPrizes = async (isEmailNew = false): Promise<EmailCodeStep> => {
+    if (!(await (prizeToRedeem ? redeem() : claim(isEmailNew)))) return 'address';
+    onSuccess();
+    return 'done';
+  };
+
+  const findMistake = (email: string) => {
+    const missing = lacking(userNow());
+    const nameError = missing.includes('Username') && usernameLengthError(form.username, texts);
+    if (nameError) return nameError;
+    if (missing.includes('Email') && !validateEmailAddress(email)) {
+      return texts[ServerTextKey.ENTER_VALID_EMAIL];
+    }
+    return missing.includes('Country') && !form.country ? texts[ServerTextKey.COUNTRY_SELECT_ERROR] : '';
+  };
+
+  const submit = async (emailAddress: string) => {
+    const missing = lacking(userNow());
+    let isAccountChanged = false;
+    try {
+      if (missing.includes('Username')) {
+        const newUsername = form.username;
+        const request = { newUsername, claimLastRound: false, claimReward: false };
+        await inTime(UsersAPI.updateUsername(StorageHelper.getUser()?.id ?? '', request));
+        isAccountChanged = true;
+        void trackEvent(AnalyticEventName.User_PrizeVerificationUsername);
+      }
+      if (missing.includes('Country')) {
+        await inTime(UsersAPI.updateCountryCode(userNow()?.id ?? '', form.country));
+        isAccountChanged = true;
+        void trackEvent(AnalyticEventName.User_PrizeVerificationCountry);
+      }
+      if (missing.includes('Email')) {
+        const request = { userId: userNow()?.id ?? '', emailAddress };
+        const { data } = await inTime(EmailVerificationAPI.sendVerificationCode(request));
+        if (!data) throw new Error('No code was sent');
+      }
+    } finally {
+      // What was accepted is not asked for again.
+      if (isAccountChanged) await refreshAccount();
+    }
+    return missing.includes('Email') ? 'code' : getPrizes();
+  };
+
+  const emailCode = useEmailCode({
+    initialAddress: user?.email ?? '',
+    findMistake,
+    send: submit,
+    async check(token, emailAddress) {
+      const { data } = await inTime(EmailVerificationAPI.verifyCode({ token, emailAddress }));
+      if (!data) throw new Error('The code was not accepted');
+      await refreshAccount();
+      // A code works once: should the claim fail, the form's button tries it again.
+      return getPrizes(true);
+    },
+    explain,
+  });
+  const { setError, isRunning } = emailCode;
 
   const getUnseen = useEffectEvent(() =>
-    run(async () => {
-      if (await getPrizes()) finish();
+    emailCode.run(async () => {
+      const next = await getPrizes();
       // Nothing is shown that the player could close.
-      else onClose();
+      if (next !== 'done') onClose();
+      return next;
     }),
   );
   useEffect(() => {
     if (!isShown) void getUnseen();
   }, [isShown]);
 
-  const findMistake = (missing: ReturnType<typeof lacking>) => {
-    const nameError = missing.includes('Username') && usernameLengthError(form.username, texts);
-    if (nameError) return nameError;
-    if (missing.includes('Email') && !validateEmailAddress(form.email)) {
-      return texts[ServerTextKey.ENTER_VALID_EMAIL];
-    }
-    return missing.includes('Country') && !form.country ? texts[ServerTextKey.COUNTRY_SELECT_ERROR] : '';
-  };
-
-  const submit = () => {
-    const missing = lacking(userNow());
-    const mistake = findMistake(missing);
-    setError(mistake);
-    if (mistake) return;
-    void run(async () => {
-      let isAccountChanged = false;
-      try {
-        if (missing.includes('Username')) {
-          const newUsername = form.username;
-          const request = { newUsername, claimLastRound: false, claimReward: false };
-          await inTime(UsersAPI.updateUsername(StorageHelper.getUser()?.id ?? '', request));
-          isAccountChanged = true;
-          void trackEvent(AnalyticEventName.User_PrizeVerificationUsername);
-        }
-        if (missing.includes('Country')) {
-          await inTime(UsersAPI.updateCountryCode(userNow()?.id ?? '', form.country));
-          isAccountChanged = true;
-          void trackEvent(AnalyticEventName.User_PrizeVerificationCountry);
-        }
-        if (missing.includes('Email')) {
-          const request = { userId: userNow()?.id ?? '', emailAddress: form.email };
-          const { data } = await inTime(EmailVerificationAPI.sendVerificationCode(request));
-          if (!data) throw new Error('No code was sent');
-          setIsCodeStep(true);
-        }
-      } catch (failure) {
-        showFailure(failure);
-        return;
-      } finally {
-        // What was accepted is not asked for again.
-        if (isAccountChanged) await refreshAccount();
-      }
-      if (!missing.includes('Email') && (await getPrizes())) finish();
-    });
-  };
-
-  const verify = (code: string) => {
-    const isValid = validateVerificationCode(code);
-    setError(isValid ? '' : texts[ServerTextKey.INVALID_VERIFICATION_CODE]);
-    if (!isValid) return;
-    void run(async () => {
-      try {
-        const request = { token: code, emailAddress: form.email };
-        const { data } = await inTime(EmailVerificationAPI.verifyCode(request));
-        if (!data) throw new Error('The code was not accepted');
-      } catch (failure) {
-        showFailure(failure);
-        return;
-      }
-      await refreshAccount();
-      // A code works once: should the claim fail, the form's button tries it again.
-      setIsCodeStep(false);
-      if (await getPrizes(true)) finish();
-    });
-  };
-
   return {
     isShown,
-    isRunning,
     missing: lacking(user),
     form,
     change,
-    error,
-    isCodeStep,
-    submit,
-    verify,
-    typeCode(text: string) {
-      const code = getNumberDigitsOnly(text).slice(0, VERIFICATION_CODE_LENGTH);
-      change({ code });
-      if (code.length === VERIFICATION_CODE_LENGTH) verify(code);
-    },
-    backToForm() {
-      setError('');
-      setIsCodeStep(false);
-    },
+    emailCode,
     failToListCountries(text: string) {
       setError(text);
       onError?.(text);
