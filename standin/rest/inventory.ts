@@ -1,11 +1,11 @@
 import { PrizeTypeLocal } from '@/domain/LocalEnums';
-import type { UserPrize, UserPrizeBox } from '@/domain/records/prize';
+import type { CourseTicketDTO, UserPrize, UserPrizeBox } from '@/domain/records/prize';
 import type { Backend } from '../Backend';
 import { texts } from '../server/input';
 import { found, Problem, type Routes } from '../server/router';
 import { fillBox, prizeBoxOf } from '../world/prizeBoxes';
 import type { World } from '../world/World';
-import { credit } from '../world/wallet';
+import { credit, inventoryOf } from '../world/wallet';
 
 const unclaimedOf = (world: World, userId: string) =>
   Object.values(world.userPrizes).filter((prize) => prize.userId === userId && !prize.isClaimed);
@@ -20,7 +20,7 @@ const closedBox = ({ id, prizeAwarded }: UserPrize, backend: Backend): UserPrize
 /** The boxes that a player holds: won and still closed, or put into the inventory. */
 function boxesOf(backend: Backend, userId: string) {
   const { world } = backend;
-  const stored = world.inventories[userId]?.prizeBoxes ?? [];
+  const stored = inventoryOf(world, userId).prizeBoxes;
   const won = unclaimedOf(world, userId)
     .filter((prize) => prize.prizeAwarded?.prizeType === PrizeTypeLocal.PrizeBox)
     .map((prize) => closedBox(prize, backend));
@@ -32,6 +32,8 @@ function openBox(backend: Backend, userId: string, userPrizeId: string) {
   if (!box) return [];
   const won = backend.world.userPrizes[userPrizeId];
   if (won) won.isClaimed = true;
+  const inventory = inventoryOf(backend.world, userId);
+  inventory.prizeBoxes = inventory.prizeBoxes.filter((one) => one !== box);
   return [fillBox(box, userId, backend)];
 }
 
@@ -47,7 +49,7 @@ export const inventoryRoutes: Routes = {
     for (const prize of unclaimedOf(world, userId).filter(({ id }) => ids.includes(id))) {
       prize.isClaimed = true;
       if (prize.prizeAwarded?.prizeType === PrizeTypeLocal.PrizeBox) {
-        world.inventories[userId]?.prizeBoxes?.push(closedBox(prize, backend));
+        inventoryOf(world, userId).prizeBoxes.push(closedBox(prize, backend));
       } else if (prize.prizeAwarded) credit(world, userId, prize.prizeAwarded);
     }
     return {};
@@ -55,17 +57,24 @@ export const inventoryRoutes: Routes = {
   'POST /user-prize-boxes/open/user-prize-ids': ({ backend, body, userId }) =>
     texts(body).flatMap((id) => openBox(backend, userId, id)),
   'GET /inventory/:userId': ({ backend, query, userId }) => {
-    const { userPrizeDrawTickets, courseTickets, multiplayerPlays, badges, boosts } =
-      backend.world.inventories[userId] ?? {};
-    const unlessExcluded = <Item>(kind: string, items: Item[] | null | undefined) =>
-      query.get(`exclude${kind}`) === 'true' ? [] : (items ?? []);
+    const { userPrizeDrawTickets, courseTickets, multiplayerPlays, badges, boosts } = inventoryOf(
+      backend.world,
+      userId,
+    );
+    const isValid = (end: string | null | undefined) => !(Date.parse(end ?? '') <= backend.clock.now());
+    const validPlays = (plays: CourseTicketDTO[]) => plays.filter(({ expiryDate }) => isValid(expiryDate));
+    const unlessExcluded = <Item>(kind: string, items: Item[]) =>
+      query.get(`exclude${kind}`) === 'true' ? [] : items;
     return {
       userPrizeDrawTickets: unlessExcluded('UserPrizeDrawTickets', userPrizeDrawTickets),
-      courseTickets: unlessExcluded('CourseTickets', courseTickets),
-      multiplayerPlays: unlessExcluded('CourseTickets', multiplayerPlays),
+      courseTickets: unlessExcluded('CourseTickets', validPlays(courseTickets)),
+      multiplayerPlays: unlessExcluded('CourseTickets', validPlays(multiplayerPlays)),
       prizeBoxes: unlessExcluded('PrizeBoxes', boxesOf(backend, userId)),
       badges: unlessExcluded('Badges', badges),
-      boosts: unlessExcluded('Boosts', boosts),
+      boosts: unlessExcluded(
+        'Boosts',
+        boosts.filter(({ endDate }) => isValid(endDate)),
+      ),
     };
   },
 };

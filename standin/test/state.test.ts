@@ -1,4 +1,5 @@
 /** @jest-environment ./standin/test/nodeEnvironment.js */
+import { NotificationTypeLocal } from '@/domain/LocalEnums';
 import { HOUR } from '../server/Clock';
 import { startStandin } from '../startStandin';
 import { guid } from '../world/guid';
@@ -89,6 +90,32 @@ test('a purchase is credited once, and what it bought is taken off the balance',
   expect((await balance()).points).toBe(before.points - 10_000);
   expect(await buy()).toMatchObject({ status: 200 });
   expect(await buy()).toMatchObject({ status: 400, body: { message: 'You do not have enough points.' } });
+});
+
+test('what was bought or claimed arrives, once', async () => {
+  const buy = (item: string, option = item) =>
+    send(
+      'POST',
+      `/purchasable-prizes/purchase/${guid(`shop:${item}`)}?pricingOptionId=${guid(`option:${option}`)}`,
+    );
+  const before = await balance();
+  const { courseTickets } = await read(`/inventory/${me}`);
+  await buy('Lighthouse Cove Bonus Play', 'Bonus Play');
+  expect((await read(`/inventory/${me}`)).courseTickets).toHaveLength(courseTickets.length + 1);
+  // Points suffice, so tokens stay.
+  expect(await balance()).toEqual({ ...before, points: before.points - 3000 });
+
+  expect((await buy('Pink Gradient')).status).toBe(200);
+  expect((await buy('Pink Gradient')).status).toBe(400);
+  expect(await read('/notifications/unread')).toContainEqual(
+    expect.objectContaining({ notificationType: NotificationTypeLocal.NewCosmetic }),
+  );
+
+  const [box] = (await read(`/inventory/${me}`)).prizeBoxes;
+  await send('POST', `/user-prizes/claim-by-ids/${me}`, [box.userPrizeId]);
+  expect((await read(`/inventory/${me}`)).prizeBoxes).toHaveLength(1);
+  await send('POST', '/user-prize-boxes/open/user-prize-ids', [box.userPrizeId]);
+  expect((await read(`/inventory/${me}`)).prizeBoxes).toEqual([]);
 });
 
 test('a name that is taken comes back with free ones', async () => {

@@ -1,5 +1,6 @@
 import { HoleCountEnumLocal, MultiplayerTypeLocal, WatchCamProviderTypeLocal } from '@/domain/LocalEnums';
 import type { Clock } from '../server/Clock';
+import { buildBelongings } from './belongings';
 import { buildCommunity, emptyCommunity } from './community';
 import { buildCourses } from './courses';
 import { buildLeagues, emptyLeagues } from './leagues';
@@ -80,5 +81,6 @@ export function buildWorld(name: WorldName, tools: Tools): World {
   buildCourses(world, tools);
   buildRewards(world, tools);
   buildLeagues(world, tools);
+  buildBelongings(world, tools);
   return world;
 }

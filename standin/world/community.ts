@@ -67,6 +67,8 @@ const BADGES = [
 ] as const;
 
 const EFFECTS = ['ShimmerGold', 'PulseCyan', 'GreenGradient', 'BorderGradientVolcanic'];
+/** For sale only: nobody has these yet. */
+const NEW_EFFECTS = ['PurpleGradient', 'PinkGradient'];
 const AVATARS = ['Fox', 'Owl', 'Otter', 'Hedgehog'];
 
 // Name, price, what it does, how often it is suggested.
@@ -89,7 +91,7 @@ export function buildCommunity(world: World, { clock, picture }: Tools) {
     const id = guid(`badge:${i}`);
     world.badges[id] = { id, displayName, obtainmentGuide, imageUrl: picture('badge', `badge-${i}`) };
   });
-  EFFECTS.forEach((data) => {
+  [...EFFECTS, ...NEW_EFFECTS].forEach((data) => {
     const id = guid(`effect:${data}`);
     const displayName = data.replace(/(?<=[a-z])(?=[A-Z])/g, ' ');
     world.cosmetics[id] = { id, displayName, cosmeticType: CosmeticTypeLocal.TextEffect, data };
@@ -124,7 +126,9 @@ export function buildCommunity(world: World, { clock, picture }: Tools) {
     }
     world.wardrobes[userId] = {
       badgeIds: Object.keys(world.badges),
-      cosmeticIds: Object.keys(world.cosmetics),
+      cosmeticIds: Object.values(world.cosmetics).flatMap(({ id, data }) =>
+        NEW_EFFECTS.includes(data ?? '') ? [] : [id],
+      ),
     };
     Object.keys(world.badges).forEach((badgeId, level) => {
       world.achievements[`${userId}:${badgeId}`] = {

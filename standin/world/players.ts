@@ -63,14 +63,6 @@ function addUser(
     isEligibleForNextBonus: true,
     nextAwardDate: clock.iso(DAY / 6),
   };
-  world.inventories[user.id] = {
-    userPrizeDrawTickets: [],
-    courseTickets: [],
-    multiplayerPlays: [],
-    prizeBoxes: [],
-    badges: [],
-    boosts: [],
-  };
   return stored;
 }
 

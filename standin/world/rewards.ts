@@ -1,10 +1,7 @@
 import {
-  CosmeticTypeLocal,
   CourseAttributesLocal,
   GeneralRewardTypeEnum,
   PrizeDrawBannerTypeLocal,
-  PrizeFulfillmentTypeLocal,
-  PrizeTypeLocal,
   ProductTransactionTypeEnum,
   ProductTypeLocal,
   UserPrizeSourceLocal,
@@ -17,6 +14,7 @@ import type { Tools } from './buildWorld';
 import { courseId } from './courses';
 import { guid } from './guid';
 import { playerId, playerNames } from './players';
+import { buildPrizeShop } from './prizeShop';
 import { prizeId, tokens } from './prizes';
 import type { Records, World } from './World';
 import { addTickets, award } from './wallet';
@@ -57,14 +55,7 @@ export const TICKET = { id: guid('ticket:green'), name: 'Green Ticket', image: '
 // Tokens, tokens while on sale.
 const PACKS: [number, number?][] = [[50], [120], [300, 360], [700], [1500, 1800], [4000]];
 
-const SHOP = [
-  ['$10 Gift Card', 10_000],
-  ['$50 Gift Card', 50_000],
-  ['Golf Cap', 25_000],
-  ['Classic Putter', 120_000],
-] as const;
-
-function buildShop(world: World, { picture }: Tools) {
+function buildTokenShop(world: World, { picture }: Tools) {
   const { InAppPurchase, Free } = ProductTransactionTypeEnum;
   for (const [name, quantity, transactionType, cooldownMinutes, banner] of [
     ['Weekend Bundle', 500, InAppPurchase, 7 * 24 * 60, 'weekend-bundle'],
@@ -103,43 +94,6 @@ function buildShop(world: World, { picture }: Tools) {
       isUnlocked: true,
     };
   });
-  for (const [name, pointPrice] of SHOP) {
-    const id = guid(`shop:${name}`);
-    const option = { id: guid(`option:${name}`), name, pointPrice };
-    world.purchasablePrizes[id] = {
-      id,
-      prize: world.prizes[prizeId(name)],
-      pricingOptions: [option],
-      pricingOptionDisplays: [option],
-      isLockedForUser: false,
-      maxAmountPerUser: 5,
-    };
-  }
-  for (const { id: relatedId, displayName, cosmeticType, data } of Object.values(world.cosmetics)) {
-    const id = guid(`shop:${displayName}`);
-    const option = { id: guid(`option:${displayName}`), name: displayName, tokenPrice: 30 };
-    const isAvatar = cosmeticType === CosmeticTypeLocal.AvatarImage;
-    world.purchasablePrizes[id] = {
-      id,
-      prize: {
-        id: guid(`prize:${displayName}`),
-        name: displayName,
-        prizeType: PrizeTypeLocal.Cosmetic,
-        imageUrl: isAvatar ? data : picture('prize', 'effect'),
-        fulfillmentType: PrizeFulfillmentTypeLocal.Automatic,
-        availableCountries: Object.keys(world.countries),
-        relatedId,
-        relatedObject: {
-          cosmeticType,
-          cosmeticData: isAvatar ? { imageUrl: data } : { textEffectType: data },
-        },
-      },
-      pricingOptions: [option],
-      pricingOptionDisplays: [option],
-      isLockedForUser: false,
-      maxAmountPerUser: 1,
-    };
-  }
 }
 
 function buildPrizeDraws(world: World, { clock, picture }: Tools) {
@@ -177,7 +131,8 @@ function buildPrizeDraws(world: World, { clock, picture }: Tools) {
 
 export function buildRewards(world: World, tools: Tools) {
   const { clock, picture, baseUrl } = tools;
-  buildShop(world, tools);
+  buildTokenShop(world, tools);
+  buildPrizeShop(world, tools);
   buildPrizeDraws(world, tools);
 
   const { RegisterUsername, RegisterEmail, CompletedFirstRound, SharedReplay } = GeneralRewardTypeEnum;

@@ -1,11 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import {
+  CourseTicketTypeLocal,
+  NotificationTypeLocal,
   PrizeFulfillmentTypeLocal,
   PrizeTypeLocal,
   UserCurrencyTypeLocal,
   type UserPrizeSourceLocal,
 } from '@/domain/LocalEnums';
-import type { Prize, UserPrizeSourceData } from '@/domain/records/prize';
+import type { InventoryDTO, Prize, UserPrizeSourceData } from '@/domain/records/prize';
 import type { Clock } from '../server/Clock';
 import { Problem } from '../server/router';
 import { wardrobeOf } from './community';
@@ -59,10 +61,27 @@ export function refund(world: World, userId: string, currency: number, amount: n
 
 type TicketKind = { id: string; name?: string | null; imageUrl?: string | null };
 
+/** What a player collected. Made on demand, as tests may patch in a user or an inventory without it. */
+export function inventoryOf(world: World, userId: string) {
+  const lists = {
+    userPrizeDrawTickets: [],
+    courseTickets: [],
+    multiplayerPlays: [],
+    prizeBoxes: [],
+    badges: [],
+    boosts: [],
+  };
+  const held = world.inventories[userId];
+  const inventory = {
+    ...lists,
+    ...Object.fromEntries(Object.entries(held ?? {}).filter(([, list]) => list)),
+  };
+  world.inventories[userId] = inventory;
+  return inventory as { [List in keyof InventoryDTO]-?: NonNullable<InventoryDTO[List]> };
+}
+
 export function addTickets(world: World, userId: string, { id, name, imageUrl }: TicketKind, amount: number) {
-  world.inventories[userId] ??= {};
-  const inventory = world.inventories[userId];
-  inventory.userPrizeDrawTickets ??= [];
+  const inventory = inventoryOf(world, userId);
   const held = inventory.userPrizeDrawTickets.find((ticket) => ticket.prizeDrawTicketId === id);
   if (held) held.quantity = (held.quantity ?? 0) + amount;
   else {
@@ -76,16 +95,60 @@ export function addTickets(world: World, userId: string, { id, name, imageUrl }:
   }
 }
 
+/** Tells the player of something new to wear. */
+function notify(world: World, userId: string, notificationType: NotificationTypeLocal, content: object) {
+  const id = randomUUID();
+  world.notifications[id] = { id, userId, notificationType, isRead: false, content: JSON.stringify(content) };
+}
+
+function addPlays(world: World, userId: string, prize: Prize, amount: number) {
+  const ticketType = prize.courseTicketData?.courseTicketType ?? CourseTicketTypeLocal.Course;
+  if (ticketType === CourseTicketTypeLocal.FreePlay) return addFreePlays(world, userId, amount);
+  const { courseTickets, multiplayerPlays } = inventoryOf(world, userId);
+  const course = world.courses[prize.relatedId ?? ''];
+  const play = {
+    ticketType,
+    courseId: course?.id,
+    courseName: course?.displayName ?? prize.name,
+    courseImageUrl: course?.profileImageUrl ?? prize.imageUrl,
+  };
+  const plays = ticketType === CourseTicketTypeLocal.Multiplayer ? multiplayerPlays : courseTickets;
+  for (let i = 0; i < amount; i++) plays.push({ ...play });
+}
+
 /** Hands out what a prize stands for. Prizes sent by mail or e-mail change no balance. */
 export function credit(world: World, userId: string, prize: Prize) {
   const amount = prize.amount ?? 1;
-  if (prize.prizeType === PrizeTypeLocal.Currency) addTokens(world, userId, amount);
-  else if (prize.prizeType === PrizeTypeLocal.Points) addPoints(world, userId, amount);
-  else if (prize.prizeType === PrizeTypeLocal.FreePlay) addFreePlays(world, userId, amount);
-  else if (prize.prizeType === PrizeTypeLocal.PrizeDrawTicket && prize.relatedId) {
-    addTickets(world, userId, { ...prize, id: prize.relatedId }, amount);
-  } else if (prize.prizeType === PrizeTypeLocal.Cosmetic && prize.relatedId) {
-    wardrobeOf(world, userId).cosmeticIds.push(prize.relatedId);
+  const relatedId = prize.relatedId ?? '';
+  const { badgeIds, cosmeticIds } = wardrobeOf(world, userId);
+  switch (prize.prizeType) {
+    case PrizeTypeLocal.Currency:
+      return addTokens(world, userId, amount);
+    case PrizeTypeLocal.Points:
+      return addPoints(world, userId, amount);
+    case PrizeTypeLocal.FreePlay:
+      return addFreePlays(world, userId, amount);
+    case PrizeTypeLocal.PrizeDrawTicket:
+      if (relatedId) addTickets(world, userId, { ...prize, id: relatedId }, amount);
+      return;
+    case PrizeTypeLocal.CourseTicket:
+    case PrizeTypeLocal.DynamicCourseTicket:
+      return addPlays(world, userId, prize, amount);
+    case PrizeTypeLocal.Boost: {
+      const boost = world.boostOffers[relatedId]?.boost;
+      if (boost) inventoryOf(world, userId).boosts.push({ boost, remainingUses: amount });
+      return;
+    }
+    case PrizeTypeLocal.Badge:
+      if (!relatedId || badgeIds.includes(relatedId)) return;
+      badgeIds.push(relatedId);
+      return notify(world, userId, NotificationTypeLocal.NewBadge, { Id: relatedId });
+    case PrizeTypeLocal.Cosmetic: {
+      if (!relatedId || cosmeticIds.includes(relatedId)) return;
+      cosmeticIds.push(relatedId);
+      const CosmeticType = world.cosmetics[relatedId]?.cosmeticType;
+      return notify(world, userId, NotificationTypeLocal.NewCosmetic, { Id: relatedId, CosmeticType });
+    }
   }
 }
 
