@@ -4,6 +4,7 @@ import type { Purchases, StoreListeners } from './purchases';
 import { simulated } from './simulatedDevice';
 
 let listeners: StoreListeners | undefined;
+let hasReportedUnfinished = false;
 
 const errors = {
   cancelled: { code: 'user-cancelled', message: 'The player closed the shop', cancelled: true },
@@ -26,6 +27,11 @@ export const purchases: Purchases = {
   async connect(newListeners) {
     listeners = newListeners;
     await simulated.call('purchases.connect');
+    // An iPhone tells of them by itself, once after each start.
+    if (simulated.facts().os === 'ios' && !hasReportedUnfinished) {
+      hasReportedUnfinished = true;
+      for (const purchase of simulated.purchases()) newListeners.onPurchase(purchase);
+    }
     return buildSettings.standin;
   },
   async disconnect() {

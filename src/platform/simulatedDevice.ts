@@ -164,6 +164,14 @@ export const simulated = {
   },
 };
 
+/** Android gives the press to the dialog on top and to nobody else; in browsers, Escape reaches the same handler. */
+function pressBackInDialog() {
+  if (typeof document === 'undefined' || !document.querySelector('[role="dialog"][aria-modal="true"]'))
+    return false;
+  document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
+  return true;
+}
+
 /** What tests and the browser's console use, as `window.simulatedDevice`. */
 export const simulatedDevice = {
   set(facts: Partial<Facts>) {
@@ -224,7 +232,8 @@ export const simulatedDevice = {
     script.failures[name] = times;
     save();
   },
-  back: () => backHandlers.some((handler) => handler()) || (unhandledBack?.() ?? false),
+  back: () =>
+    pressBackInDialog() || backHandlers.some((handler) => handler()) || (unhandledBack?.() ?? false),
   keyboard: (height: number) => emit('keyboard', height),
   /** Forgets what was scripted and recorded, here and for later loads. */
   reset() {

@@ -4,11 +4,11 @@ import { type HubClient, type HubDefinition, HubError } from '../server/Hub';
 import { number, record, text } from '../server/input';
 
 export function holeHub({ rounds }: Backend): HubDefinition {
-  const turnOf = (client: HubClient) => rounds.playedBy(client.userId);
+  const robotOf = (client: HubClient) => rounds.robotPlayedBy(client.userId);
   const cancel = (client: HubClient, reason: unknown) => {
     const code = number(reason, CancelRoundReasonEnumLocal.GameMenuCancel);
-    const turn = turnOf(client);
-    if (turn) rounds.cancel(turn, code as CancelRoundReasonEnumLocal, client.userId);
+    const played = rounds.playedBy(client.userId);
+    if (played) rounds.cancel(played, code as CancelRoundReasonEnumLocal, client.userId);
   };
   return {
     acknowledged: [
@@ -44,27 +44,27 @@ export function holeHub({ rounds }: Backend): HubDefinition {
         const status = rounds.playingStatus(client.userId);
         if (status) client.send('BroadcastMyPlayingStatusV2', status);
       },
-      ClientStartHoleTimeout: (client) => turnOf(client)?.startClock(),
+      ClientStartHoleTimeout: (client) => robotOf(client)?.startClock(),
       ClientCheckAndSendOpponentTimeLeft: () => {},
-      ClientAgreeToHoleTimeout: (client) => turnOf(client)?.agreeToTimeout(),
+      ClientAgreeToHoleTimeout: (client) => robotOf(client)?.agreeToTimeout(),
       ClientAcknowledgeAppHealthCheckv2: () => {},
       ClientAckFirstHoleHealthCheck: () => {},
 
-      ClientHandleAimNudge: (client, _group, step) => turnOf(client)?.nudge(number(step)),
-      ClientSpeedAim: (client, _group, speed) => turnOf(client)?.turn(number(speed)),
-      ClientSpeedAimStop: (client) => turnOf(client)?.turn(0),
-      ClientForceStop: (client, _group, force) => turnOf(client)?.setForce(number(force)),
+      ClientHandleAimNudge: (client, _group, step) => robotOf(client)?.nudge(number(step)),
+      ClientSpeedAim: (client, _group, speed) => robotOf(client)?.turnAt(number(speed)),
+      ClientSpeedAimStop: (client) => robotOf(client)?.turnAt(0),
+      ClientForceStop: (client, _group, force) => robotOf(client)?.setForce(number(force)),
       ClientPutt(client, _group, putt) {
-        const turn = turnOf(client);
-        if (turn && !turn.strike(number(record(putt).force)))
+        const robot = robotOf(client);
+        if (robot && !robot.strike(number(record(putt).force)))
           throw new HubError('The robot can not putt now.');
       },
 
       ClientRoundCancel: (client, _group, _hasPutted, reason) => cancel(client, reason),
       ClientRoundCancelV2: (client, _group, _hasPutted, reason) => cancel(client, reason),
       ClientRoundInterrupted(client) {
-        const turn = turnOf(client);
-        if (turn) rounds.cancel(turn, CancelRoundReasonEnumLocal.ClientRoundInterrupted);
+        const played = rounds.playedBy(client.userId);
+        if (played) rounds.cancel(played, CancelRoundReasonEnumLocal.ClientRoundInterrupted);
       },
     },
   };

@@ -1,11 +1,6 @@
-import { createCanvas, GlobalFonts, type SKRSContext2D } from '@napi-rs/canvas';
+import { createCanvas, type SKRSContext2D } from '@napi-rs/canvas';
 import { drawPrize } from './objects';
-
-const FONT = 'Poster';
-GlobalFonts.registerFromPath(
-  require.resolve('@expo-google-fonts/luckiest-guy/400Regular/LuckiestGuy_400Regular.ttf'),
-  FONT,
-);
+import { letter } from './poster';
 
 type Banner = { colours: [string, string]; prize: string; lines: [string, string] };
 
@@ -44,16 +39,13 @@ export function drawBanner(c: SKRSContext2D, name: string) {
   drawPrize(prize.getContext('2d'), won);
   c.drawImage(prize, 462, 95, 250, 250);
 
-  c.textAlign = 'center';
-  c.textBaseline = 'middle';
-  c.lineJoin = 'round';
-  c.font = `102px ${FONT}`;
-  lines.forEach((line, i) => {
-    const y = 168 + i * 106;
-    c.lineWidth = 22;
-    c.strokeStyle = '#14304a';
-    c.strokeText(line, 282, y, 360);
-    c.fillStyle = i ? '#ffd23f' : '#ffffff';
-    c.fillText(line, 282, y, 360);
+  lines.forEach((text, i) => {
+    letter(c, text, {
+      x: 282,
+      y: 168 + i * 106,
+      size: 102,
+      maxWidth: 360,
+      colour: i ? '#ffd23f' : '#ffffff',
+    });
   });
 }

@@ -1,5 +1,6 @@
 import type { SKRSContext2D } from '@napi-rs/canvas';
 import { shade } from './palette';
+import { letter } from './poster';
 
 type Motif =
   'trees' | 'lighthouse' | 'bonsai' | 'neon' | 'mountains' | 'barn' | 'pines' | 'cacti' | 'moon' | 'rocks';
@@ -205,6 +206,9 @@ export function drawCourse(c: SKRSContext2D, name: string) {
   c.clip();
   c.translate(0, -60);
   drawScene(c, name);
+  // Nothing else on a course's tile says which one it is.
+  const title = name.replaceAll('-', ' ');
+  letter(c, title, { x: W / 2, y: 162, size: 92, maxWidth: W - 180, colour: '#ffffff' });
 }
 
 export const COURSE_SIZE = [W, 500] as const;

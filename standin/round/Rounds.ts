@@ -3,7 +3,6 @@ import {
   CancelRoundReasonEnumLocal,
   MediaProviderConnectionStateLocal,
   MediaProviderMediaModeLocal,
-  PuttRobotStatusEnum,
   RoundTypeLocal,
   UserCurrencyTypeLocal,
 } from '@/domain/LocalEnums';
@@ -17,8 +16,8 @@ import { holesOf, type StoredRound } from '../world/World';
 import { pay, refund } from '../world/wallet';
 import { greenOf } from './greens';
 import { RobotDesk } from './RobotDesk';
+import { SoloRound } from './SoloRound';
 import { settleRound } from './settleRound';
-import { Turn } from './Turn';
 
 const SECONDS_PER_PLAYER = 40;
 
@@ -30,7 +29,7 @@ type Price = Pick<CoursePricingDTO, 'currencyTypeToBeConsumed' | 'currencyAmount
 /** All rounds under way, and the robots they are played with. */
 export class Rounds {
   private desks = new Map<string, RobotDesk>();
-  private turns = new Map<string, Turn>();
+  private played = new Map<string, SoloRound>();
   /** How rounds ended whose players were away, until they are back. */
   private unheardEnds = new Map<
     string,
@@ -45,15 +44,8 @@ export class Rounds {
     return desk;
   }
 
-  /** Switched off, a robot leaves everything to pushed messages. */
   setAuto(robotId: string, auto: boolean) {
-    const desk = this.desk(robotId);
-    if (desk.auto === auto) return;
-    desk.auto = auto;
-    if (!auto) desk.stop();
-    // The hole under way starts over.
-    else if (desk.current) desk.current.call();
-    else desk.advance();
+    this.desk(robotId).setAuto(auto);
   }
 
   private robotOf(courseId: string) {
@@ -70,8 +62,9 @@ export class Rounds {
   }
 
   queueLength(courseId: string) {
-    const strangers = this.backend.world.courseCrowds[courseId]?.queued ?? 0;
-    return strangers + this.desk(this.robotOf(courseId)).waiting.length;
+    const { current, waiting } = this.desk(this.robotOf(courseId));
+    const isAlone = !current && !waiting.length;
+    return isAlone ? (this.backend.world.courseCrowds[courseId]?.queued ?? 0) : waiting.length;
   }
 
   start(userId: string, courseId: string, tournamentId: string, price?: Price | null) {
@@ -115,81 +108,87 @@ export class Rounds {
     };
     world.rounds[id] = round;
     const desk = this.desk(this.robotOf(courseId));
-    const turn = new Turn(this.backend, desk, round, userId);
-    this.turns.set(id, turn);
-    desk.join(turn, world.courseCrowds[courseId]?.queued ?? 0);
-    turn.showQueue(turn.firstHole, false);
+    const played = new SoloRound(this.backend, desk, round, userId);
+    this.played.set(id, played);
+    desk.join(played);
+    played.waitFor(played.firstHole);
     if (desk.auto) {
       this.backend.hubs.connection.toUser(userId, 'BroadcastPlayerQueuedForFirstHole', round);
-      this.backend.hubs.hole.toUser(userId, 'BroadcastCurrentWebRtcChannelsv2', this.channels(desk.robotId));
+      this.backend.hubs.hole.toUser(userId, 'BroadcastCurrentWebRtcChannelsv2', this.channels(desk.robot.id));
       desk.advance();
     }
     return round;
   }
 
   joinFastLane(userId: string, roundId: string) {
-    const turn = this.turns.get(roundId);
-    if (!turn || turn.userId !== userId) throw new Problem(404, 'There is no such round.');
-    const course = this.backend.world.courses[turn.round.round?.courseId ?? ''];
-    const fee = course?.priorityQueueFee ?? 0;
+    const played = this.played.get(roundId);
+    if (!played || played.userId !== userId) throw new Problem(404, 'There is no such round.');
+    const fee = this.backend.world.courses[played.desk.robot.courseId]?.priorityQueueFee ?? 0;
     pay(this.backend.world, userId, UserCurrencyTypeLocal.Tokens, fee, 'RoundsController-JoinFastLane-E402');
-    turn.desk.moveToFront(turn);
+    played.desk.moveToFront(played);
   }
 
-  complete(turn: Turn) {
-    settleRound(this.backend, turn.round, turn.userId);
-    const message = 'Round complete!';
-    this.end(turn, null, false, () =>
-      turn.tell('BroadcastRoundCompleted', { round: turn.round.round, message }),
+  complete(played: SoloRound) {
+    const { round } = played.round;
+    settleRound(this.backend, played.round, played.userId);
+    this.end(played, null, false, () =>
+      played.tell('BroadcastRoundCompleted', { round, message: 'Round complete!' }),
     );
   }
 
-  cancel(turn: Turn, cancelRoundReason: CancelRoundReasonEnumLocal, cancelledByUserId: string | null = null) {
-    const { round } = turn.round;
+  cancel(
+    played: SoloRound,
+    cancelRoundReason: CancelRoundReasonEnumLocal,
+    cancelledByUserId: string | null = null,
+  ) {
+    const { id, round } = played.round;
     const { GameMenuCancel, WatchCamQueueUserCancel, AutoCancelFirstHole } = CancelRoundReasonEnumLocal;
     const isByPlayer = cancelRoundReason === GameMenuCancel || cancelRoundReason === WatchCamQueueUserCancel;
-    const isRefunded = turn.isRefundable || !isByPlayer;
+    const isRefunded = played.isRefundable || !isByPlayer;
     if (isRefunded) {
       const currency = round?.currencyTypePaidWith ?? UserCurrencyTypeLocal.Unknown;
-      refund(this.backend.world, turn.userId, currency, round?.currencyAmountPaid ?? 0);
+      refund(this.backend.world, played.userId, currency, round?.currencyAmountPaid ?? 0);
     }
-    this.end(turn, cancelRoundReason, isRefunded, () => {
+    this.end(played, cancelRoundReason, isRefunded, () => {
       const details = { cancelRoundReason, cancelledByUserId };
       if (cancelRoundReason === AutoCancelFirstHole) {
-        turn.tell('BroadcastResumeRoundOver', { cancelRoundDetails: details, isRefunded });
-      } else if (isByPlayer || cancelledByUserId)
-        turn.tell('BroadcastRoundCancelledv2', turn.round.id, details);
-      else {
+        played.tell('BroadcastResumeRoundOver', { cancelRoundDetails: details, isRefunded });
+      } else if (isByPlayer || cancelledByUserId) {
+        played.tell('BroadcastRoundCancelledv2', id, details);
+      } else {
         const message = 'The robot needs a break. Your round was cancelled.';
-        turn.tell('BroadcastRoundCancelledOnErrorv2', message, cancelRoundReason, turn.round.id);
+        played.tell('BroadcastRoundCancelledOnErrorv2', message, cancelRoundReason, id);
       }
     });
   }
 
   private end(
-    turn: Turn,
+    played: SoloRound,
     cancelRoundReason: CancelRoundReasonEnumLocal | null,
     isRefunded: boolean,
     announce: () => void,
   ) {
-    turn.stop();
-    turn.round.isOver = true;
-    turn.round.holeQueue = null;
-    turn.round.robotPlayer = null;
-    turn.round.robotViewers = [];
-    turn.round.updatedDate = this.backend.clock.stamp();
-    this.turns.delete(turn.round.id);
-    if (this.backend.hubs.hole.hasUser(turn.userId)) announce();
-    else this.unheardEnds.set(turn.userId, { cancelRoundReason, isRefunded });
-    const { desk } = turn;
-    if (desk.current === turn) desk.setStatus(PuttRobotStatusEnum.Ready);
-    desk.leave(turn);
+    const { round, userId, desk } = played;
+    round.isOver = true;
+    round.holeQueue = null;
+    round.robotPlayer = null;
+    round.robotViewers = [];
+    round.updatedDate = this.backend.clock.stamp();
+    this.played.delete(round.id);
+    if (this.backend.hubs.hole.hasUser(userId)) announce();
+    else this.unheardEnds.set(userId, { cancelRoundReason, isRefunded });
+    desk.leave(played);
   }
 
   /** The round that a client plays by itself; none while its robot is switched off. */
   playedBy(userId: string) {
-    const turn = this.turns.get(this.activeOf(userId)?.id ?? '');
-    return turn?.desk.auto ? turn : undefined;
+    const played = this.played.get(this.activeOf(userId)?.id ?? '');
+    return played?.desk.auto ? played : undefined;
+  }
+
+  /** The robot that obeys this player now. */
+  robotPlayedBy(userId: string) {
+    for (const { robot, auto } of this.desks.values()) if (auto && robot.playerId === userId) return robot;
   }
 
   /** Tells a client that came back where its round stands. */
@@ -212,18 +211,18 @@ export class Rounds {
   }
 
   playingStatus(userId: string): PlayingStatus | undefined {
-    const turn = this.playedBy(userId);
-    if (!turn) return;
-    const { desk } = turn;
-    const callerPosition = desk.positionOf(turn);
-    const player = desk.current && this.backend.world.users[desk.current.userId];
+    const played = this.playedBy(userId);
+    if (!played) return;
+    const { desk } = played;
+    const callerPosition = desk.positionOf(played);
+    const player = this.backend.world.users[desk.robot.playerId ?? ''];
     return {
       callerPosition,
       callerWaitTimeEstimateSeconds: callerPosition ? callerPosition * SECONDS_PER_PLAYER : 4,
       canAdvanceWithPriority: callerPosition > 1,
       priorityQueueLength: 0,
       currentPlayersName: player?.username,
-      puttRobot: desk.robot,
+      puttRobot: desk.robot.record,
     };
   }
 
@@ -250,7 +249,7 @@ export class Rounds {
     const { world } = this.backend;
     const robot = Object.values(world.robots).find((one) => channelOf(one.id) === channel);
     if (!robot) return;
-    const playing = this.desks.get(robot.id)?.current?.look();
+    const playing = this.desks.get(robot.id)?.robot.look();
     if (playing) return playing;
     const hole = world.holes[robot.holes?.[0] ?? ''];
     if (!hole) return;
@@ -259,9 +258,9 @@ export class Rounds {
   }
 
   reset() {
-    for (const desk of this.desks.values()) desk.stop();
+    for (const { robot } of this.desks.values()) robot.stop();
     this.desks.clear();
-    this.turns.clear();
+    this.played.clear();
     this.unheardEnds.clear();
   }
 }

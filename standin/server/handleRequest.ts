@@ -66,6 +66,7 @@ function allowOrigin(request: IncomingMessage, response: ServerResponse) {
     'Access-Control-Allow-Headers',
     request.headers['access-control-request-headers'] ?? '*',
   );
+  response.setHeader('Access-Control-Expose-Headers', 'Date');
   response.setHeader('Vary', 'Origin');
 }
 
@@ -83,6 +84,8 @@ export function handleRequest(backend: Backend, hubs: HubServer, clientFolder: s
     const path = queryAt < 0 ? pathWithQuery : pathWithQuery.slice(0, queryAt);
     const query = new URLSearchParams(queryAt < 0 ? '' : pathWithQuery.slice(queryAt));
 
+    // Clients learn the time from it, so it follows the shiftable clock.
+    response.setHeader('Date', new Date(backend.clock.now()).toUTCString());
     allowOrigin(request, response);
     if (method === 'OPTIONS') return void response.writeHead(204).end();
 

@@ -23,6 +23,7 @@ const PLAYERS = [
 
 export const playerId = (name: (typeof PLAYERS)[number][0]) => guid(`user:${name}`);
 export const playerNames = PLAYERS.map(([name]) => name);
+export const playerIds = playerNames.map(playerId);
 
 type NewUser = Partial<StoredUser> & { id: string; username: string };
 

@@ -1,0 +1,301 @@
+import { PuttResultTypeLocal, PuttRobotStatusEnum } from '@/domain/LocalEnums';
+import type { HoleMetadataDTO } from '@/domain/records/course';
+import type { RobotPlayer } from '@/domain/records/round';
+import type { Backend } from '../Backend';
+import type { GreenLayout, GreenPicture } from '../hole/HoleView';
+import { Timers } from '../Timers';
+import { greenOf } from './greens';
+import { bestPutt, rollBall } from './putt';
+
+const GET_READY_MS = 4_000;
+const LOOK_FOR_PLAYER_MS = 500;
+const PLAYER_LOST_MS = 60_000;
+/** The player's own countdown starts the hole's time; a client that never does must not hold the robot. */
+const CLOCK_STARTS_ANYWAY_MS = 25_000;
+const TIME_LEFT_EVERY_MS = 5_000;
+const DECISION_MS = 3_000;
+const STROKE_MS = 500;
+const BALL_RESTS_MS = 600;
+const RESET_MS = 1_500;
+const RESULT_SHOWN_MS = 3_000;
+/** Stands for both the getting ready and the result of a quick turn. */
+const QUICK_MS = 1_500;
+
+const AIM_STEP_MS = 50;
+const AIM_PER_STEP_AND_SPEED = 1 / 85;
+export const MIN_FORCE = 10;
+/** Where the putter stands after a reset. */
+const FORCE_AFTER_RESET = 15;
+
+const MESSAGES: Partial<Record<PuttResultTypeLocal, string[]>> = {
+  [PuttResultTypeLocal.SwitchTriggered]: ['Hole', 'In One!'],
+  [PuttResultTypeLocal.Miss]: ['So', 'Close!'],
+  [PuttResultTypeLocal.OutOfBounds]: ['Out Of', 'Bounds!'],
+};
+
+export type HoleOutcome = {
+  holeId: string;
+  holeNumber?: number | null;
+  resultType: PuttResultTypeLocal;
+  points: number;
+  timeBonus: number;
+  resultMessageArray?: string[];
+};
+
+/** One player's go at one hole: what the robot needs to know of the round that it belongs to. */
+export type Turn = {
+  readonly userId: string;
+  readonly roundId: string;
+  readonly hole: HoleMetadataDTO;
+  /** Follows on a phone of his own, and hears what the player's group hears. */
+  readonly watcherId?: string;
+  /** One of the crowd, who must not bore those who wait. */
+  readonly isQuick?: boolean;
+  /** Whether the player is there to begin. */
+  isPresent(): boolean;
+  /** The ball lies on the tee. */
+  ready(): void;
+  /** The player didn't come. */
+  missed(): void;
+  /** The putt or the end of the time has decided the hole. */
+  decided(outcome: HoleOutcome): void;
+  /** The result has been looked at; the robot is free for whatever comes next. */
+  done(): void;
+};
+
+/** The robot on one green: aim, force, ball and clock. It serves whoever's turn it is. */
+export class Robot {
+  /** They end with the turn. */
+  readonly timers: Timers;
+  private phase: 'idle' | 'called' | 'ready' | 'playing' | 'putted' = 'idle';
+  private turn?: Turn;
+  private layout?: GreenLayout;
+  private aim = 0;
+  private force = 0;
+  private turning?: NodeJS.Timeout;
+  private endsAt = 0;
+  private puttedWithMsLeft = 0;
+  private lostSince?: number;
+  private putt?: GreenPicture['putt'];
+  private result?: GreenPicture['result'];
+
+  constructor(
+    private readonly backend: Backend,
+    readonly id: string,
+  ) {
+    this.timers = new Timers(backend.pace);
+  }
+
+  get playerId() {
+    return this.turn?.userId;
+  }
+
+  get hasPutted() {
+    return this.phase === 'putted';
+  }
+
+  get record() {
+    const { robots } = this.backend.world;
+    return robots[this.id] ?? { id: this.id, status: PuttRobotStatusEnum.Ready, holes: [] };
+  }
+
+  get courseId() {
+    return this.backend.world.holes[this.record.holes[0] ?? '']?.courseId ?? '';
+  }
+
+  /** How the watchers of this green are addressed. */
+  get watchGroup() {
+    return `WatchCam:${this.backend.world.courses[this.courseId]?.watchCameras?.[0]?.id}`;
+  }
+
+  setStatus(status: PuttRobotStatusEnum) {
+    const { record, backend } = this;
+    record.status = status;
+    const player = backend.world.users[this.playerId ?? ''];
+    backend.hubs.connection.toGroup(
+      this.courseId,
+      'BroadcastPuttRobotStatusToWatchCameraGroupV2',
+      status,
+      player?.userDisplay ?? null,
+      player?.id ?? null,
+    );
+    for (const hole of record.holes)
+      backend.hubs.hole.toGroup(hole, 'BroadcastPuttRobotStatusChange', record);
+  }
+
+  /** Sets a new ball for this turn. */
+  serve(turn: Turn) {
+    this.stop();
+    const { hole } = turn;
+    this.turn = turn;
+    this.phase = 'called';
+    this.layout = greenOf(hole, this.backend.world.courses[hole.courseId ?? '']?.displayName ?? '');
+    this.aim = 0;
+    this.force = 0;
+    this.putt = undefined;
+    this.result = undefined;
+    this.lostSince = undefined;
+    this.setStatus(PuttRobotStatusEnum.SetNewBall);
+    this.timers.after(turn.isQuick ? QUICK_MS : GET_READY_MS, () => this.getReady(turn));
+  }
+
+  private getReady(turn: Turn) {
+    if (!turn.isPresent()) {
+      this.lostSince ??= Date.now();
+      if (Date.now() - this.lostSince < PLAYER_LOST_MS * this.backend.pace) {
+        return this.timers.after(LOOK_FOR_PLAYER_MS, () => this.getReady(turn));
+      }
+      return turn.missed();
+    }
+    this.phase = 'ready';
+    this.setStatus(PuttRobotStatusEnum.InUse);
+    turn.ready();
+    this.backend.predictions.start(this.watchGroup, turn.userId);
+    const { minForce, maxForce } = this.bestPutt;
+    const hint = { holeId: turn.hole.id, minPowerHint: minForce, maxPowerHint: maxForce };
+    this.backend.hubs.hole.toUser(turn.userId, 'BroadcastHintWithinRange', hint);
+    this.timers.after(CLOCK_STARTS_ANYWAY_MS, () => this.startClock());
+  }
+
+  /** What would hole the ball on the present green. */
+  get bestPutt() {
+    return this.layout ? bestPutt(this.layout) : { aim: 0, minForce: 0, maxForce: 0 };
+  }
+
+  /** The player at the robot, as rounds carry him. */
+  get player(): RobotPlayer | null {
+    if (!this.turn || this.phase === 'called') return null;
+    const { userId: playerId, roundId, hole } = this.turn;
+    const { timeoutSeconds } = hole;
+    return { robotId: this.id, playerId, roundId, hole, isReady: true, minForce: MIN_FORCE, timeoutSeconds };
+  }
+
+  startClock() {
+    if (this.phase === 'ready') {
+      this.phase = 'playing';
+      const timeMs = (this.turn?.hole.timeoutSeconds ?? 45) * 1000;
+      this.endsAt = Date.now() + timeMs * this.backend.pace;
+      this.timers.after(timeMs, () => this.runOutOfTime());
+      this.tellTimeEvery();
+    } else this.tellTime();
+  }
+
+  private tellTimeEvery() {
+    if (this.phase !== 'playing') return;
+    this.tellTime();
+    this.timers.after(TIME_LEFT_EVERY_MS, () => this.tellTimeEvery());
+  }
+
+  tellTime() {
+    if (this.phase !== 'playing') return;
+    const remainingMilliseconds = Math.max(0, (this.endsAt - Date.now()) / this.backend.pace);
+    this.toAll('BroadcastHoleTimeLeftV2', { remainingMilliseconds });
+  }
+
+  private runOutOfTime() {
+    if (this.phase !== 'playing') return;
+    this.toGroup('BroadcastHoleTimeoutPuttDecision');
+    this.timers.after(DECISION_MS, () => this.agreeToTimeout());
+  }
+
+  agreeToTimeout() {
+    if (this.phase === 'playing') this.finish(PuttResultTypeLocal.TimedOut);
+  }
+
+  nudge(step: number) {
+    if (this.phase !== 'ready' && this.phase !== 'playing') return;
+    this.aim = Math.max(-100, Math.min(100, this.aim + step));
+    this.toGroup('BroadcastXPosition', Math.round(this.aim * 10) / 10);
+  }
+
+  /** Keeps turning until told to stop. */
+  turnAt(speed: number) {
+    clearInterval(this.turning);
+    if (speed) this.turning = setInterval(() => this.nudge(speed * AIM_PER_STEP_AND_SPEED), AIM_STEP_MS);
+  }
+
+  setForce(force: number) {
+    this.force = Math.max(0, Math.min(100, force));
+    this.timers.after(300, () => this.toGroup('BroadcastRobotMessage', 'Y'));
+  }
+
+  /** Answers whether the robot takes the putt. */
+  strike(force: number) {
+    if ((this.phase !== 'playing' && this.phase !== 'ready') || force < MIN_FORCE || !this.layout)
+      return false;
+    this.turnAt(0);
+    this.puttedWithMsLeft = this.phase === 'playing' ? Math.max(0, this.endsAt - Date.now()) : 0;
+    this.phase = 'putted';
+    this.timers.clear();
+    this.force = Math.min(100, force);
+    const { path, outcome } = rollBall(this.layout, this.aim, this.force);
+    // Known before the ball moves, so that the camera sees the robot swing.
+    this.putt = { startedAt: Date.now() + STROKE_MS * this.backend.pace, path };
+    this.toAll('BroadcastPlayerPutted', { playerId: this.playerId });
+    this.backend.predictions.close(this.watchGroup);
+    this.timers.after(STROKE_MS, () => {
+      this.toGroup('BroadcastRobotMessage', 'P');
+      const type = {
+        holed: PuttResultTypeLocal.SwitchTriggered,
+        missed: PuttResultTypeLocal.Miss,
+        outOfBounds: PuttResultTypeLocal.OutOfBounds,
+      }[outcome];
+      this.timers.after((path.at(-1)?.atMs ?? 0) + BALL_RESTS_MS, () => this.finish(type));
+    });
+    return true;
+  }
+
+  private finish(resultType: PuttResultTypeLocal) {
+    const { turn } = this;
+    if (!turn) return;
+    this.timers.clear();
+    this.phase = 'putted';
+    const { hole } = turn;
+    const isHoled = resultType === PuttResultTypeLocal.SwitchTriggered;
+    const timeShare = this.puttedWithMsLeft / this.backend.pace / ((hole.timeoutSeconds ?? 45) * 1000);
+    const points = isHoled ? (hole.maxPoints ?? 0) : 0;
+    const timeBonus = isHoled ? Math.round((hole.maxTimeBonusPoints ?? 0) * Math.min(1, timeShare)) : 0;
+    this.result = { type: resultType, points: points + timeBonus };
+    this.puttedWithMsLeft = 0;
+    turn.decided({
+      holeId: hole.id,
+      holeNumber: hole.holeNumber,
+      resultType,
+      points,
+      timeBonus,
+      resultMessageArray: MESSAGES[resultType],
+    });
+    this.backend.predictions.complete(this.watchGroup, isHoled);
+    this.setStatus(PuttRobotStatusEnum.Reset);
+    this.timers.after(RESET_MS, () => this.toGroup('BroadcastCurrentPutterForce', FORCE_AFTER_RESET));
+    this.timers.after(turn.isQuick ? QUICK_MS : RESULT_SHOWN_MS, () => turn.done());
+  }
+
+  /** Whoever played has left, or the robot was switched off. */
+  stop() {
+    this.turnAt(0);
+    this.timers.clear();
+    this.backend.predictions.complete(this.watchGroup);
+    this.phase = 'idle';
+    this.turn = undefined;
+  }
+
+  look(): GreenPicture | undefined {
+    if (!this.layout || !this.turn) return;
+    const playerName = this.backend.world.users[this.turn.userId]?.username ?? undefined;
+    const { layout, aim, force, putt, result } = this;
+    return { layout, playerName, aim, force, putt, result };
+  }
+
+  /** The player's phone joins the group of the turn at the robot. */
+  private toGroup(method: string, ...args: unknown[]) {
+    const group = [this.id, this.turn?.hole.id, this.playerId].join('-');
+    this.backend.hubs.hole.toGroup(group, method, ...args);
+  }
+
+  private toAll(method: string, ...args: unknown[]) {
+    this.toGroup(method, ...args);
+    const { watcherId } = this.turn ?? {};
+    if (watcherId) this.backend.hubs.hole.toUser(watcherId, method, ...args);
+  }
+}

@@ -1,0 +1,39 @@
+import type { Backend } from '../Backend';
+import { playerIds } from '../world/players';
+import { holesOf } from '../world/World';
+import { playByItself } from './playByItself';
+import type { Robot } from './Robot';
+import type { Party, RobotDesk } from './RobotDesk';
+
+const SKILL = 0.5;
+
+/** One of the simulated crowd, who plays a single hole. */
+export class Stranger implements Party {
+  constructor(
+    private readonly backend: Backend,
+    private readonly desk: RobotDesk,
+    private readonly number: number,
+  ) {}
+
+  play(robot: Robot) {
+    const holes = holesOf(this.backend.world, robot.courseId);
+    const hole = holes[this.number % holes.length];
+    const userId = playerIds[this.number % playerIds.length] ?? '';
+    const leave = () => this.desk.leave(this);
+    if (!hole) return leave();
+    robot.serve({
+      userId,
+      roundId: '',
+      hole,
+      isQuick: true,
+      isPresent: () => true,
+      missed: leave,
+      ready: () => {
+        robot.startClock();
+        playByItself(robot, SKILL);
+      },
+      decided: () => {},
+      done: leave,
+    });
+  }
+}
