@@ -176,3 +176,32 @@ test('server texts are laid over those in use, empty ones and what is no text le
     '/app-version',
   ]);
 });
+
+describe('answers that overtake each other', () => {
+  const currentTotal = () => appStore.get(userDataStateAtom)?.userCurrency?.currentTotal;
+  let answer: ((total: number | undefined) => void)[];
+  beforeEach(() => {
+    answer = [];
+    globalThis.fetch = (() =>
+      new Promise((resolve) => {
+        answer.push((total) =>
+          resolve(total ? new Response(JSON.stringify(balance(total))) : new Response('', { status: 500 })),
+        );
+      })) as typeof fetch;
+  });
+
+  test.each([
+    ['an older one that comes last changes nothing', [2, 1], [10, 20], 20],
+    ['a later request that failed does not drop it', [2, 1], [10, undefined], 10],
+    ['a later request that hangs does not drop it', [1], [10], 10],
+    ['in their order each one counts', [1, 2], [10, 20], 20],
+  ])('%s', async (_case, order, totals, expected) => {
+    const loads = [getUserDataState(), getUserDataState()];
+    while (answer.length < 2) await Promise.resolve();
+    for (const which of order) {
+      answer[which - 1]?.(totals[which - 1]);
+      await loads[which - 1];
+    }
+    expect(currentTotal()).toBe(expected);
+  });
+});

@@ -4,18 +4,21 @@ import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { freePlayReplenishStatusAtom } from '@/domain/atoms/store';
 import { userIdAtom } from '@/domain/atoms/user';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { answerOrder } from './answerOrder';
 import { errorRecord } from './errorRecord';
 import { UsersAPI } from './UsersAPI';
 
 const log = new ZbqLogger('useGetFreePlayStatus');
+const begin = answerOrder();
 
 /** Refreshes the player's free plays. Never rejects. */
 export async function getFreePlayReplenishStatus() {
   const userId = appStore.get(userIdAtom);
   if (!userId) return;
+  const isNews = begin();
   try {
     const { data } = await UsersAPI.getFreePlayReplenishStatus(userId);
-    if (data && isStillPlayer(userId)) appStore.set(freePlayReplenishStatusAtom, data);
+    if (data && isStillPlayer(userId) && isNews()) appStore.set(freePlayReplenishStatusAtom, data);
   } catch (error) {
     log.error('getFreeplayReplenishStatus', errorRecord(error));
   }

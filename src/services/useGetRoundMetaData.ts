@@ -5,10 +5,12 @@ import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { HoleViewModel, UserInstantWinViewModel } from '@/domain/records/course';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { answerOrder } from './answerOrder';
 import { logRefusal } from './logRefusal';
 import { RoundMetaDataAPI } from './RoundMetaDataAPI';
 
 const log = new ZbqLogger('useGetRoundMetaData');
+const begin = answerOrder();
 
 /** When the next of these prizes can be won again; null while one can be won now. */
 function findNextAvailability(instantWins: UserInstantWinViewModel[], serverTime: string) {
@@ -37,11 +39,12 @@ export async function fetchRoundMetaData(userId: string, courseId: string): Prom
   const previous = appStore.get(holeViewModelListAtom);
   const player = appStore.get(userIdAtom);
   currentCourseId = courseId;
+  const isNews = begin();
   try {
     const { data } = await RoundMetaDataAPI.GetByUserAndCourse(userId, courseId);
     if (!isStillPlayer(player)) return [];
     // The player may have opened another course meanwhile; the holes are still what the caller asked for.
-    const isCurrent = currentCourseId === courseId;
+    const isCurrent = currentCourseId === courseId && isNews();
     if (isCurrent) appStore.set(roundMetaDataAtom, data);
     if (!data?.holes) return previous;
 

@@ -3,11 +3,13 @@ import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { unreadNotificationsAtom, userIdAtom } from '@/domain/atoms/user';
 import type { Notification } from '@/domain/records/social';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { answerOrder } from './answerOrder';
 import { errorRecord } from './errorRecord';
 import { NotificationAPI } from './NotificationAPI';
 import { HttpError } from './rest';
 
 const log = new ZbqLogger('useGetUnreadNotif');
+const begin = answerOrder();
 
 async function getUnread(): Promise<Notification[] | null> {
   try {
@@ -22,10 +24,11 @@ async function getUnread(): Promise<Notification[] | null> {
 /** Never rejects; gives nothing, and leaves the list as it was, when the server did not answer. */
 export async function fetchUnreadNotifications() {
   const userId = appStore.get(userIdAtom);
+  const isNews = begin();
   const notifications = await getUnread();
   if (!notifications || !isStillPlayer(userId)) return;
-  appStore.set(unreadNotificationsAtom, notifications);
-  return notifications;
+  if (isNews()) appStore.set(unreadNotificationsAtom, notifications);
+  return appStore.get(unreadNotificationsAtom);
 }
 
 const loader = { fetchUnreadNotifications };

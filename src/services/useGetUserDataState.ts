@@ -3,19 +3,23 @@ import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { userDataStateAtom, userIdAtom } from '@/domain/atoms/user';
 import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { answerOrder } from './answerOrder';
 import { errorRecord } from './errorRecord';
 import { StorageHelper } from './storage';
 import { UserDataStateAPI } from './UserDataStateAPI';
 
 const log = new ZbqLogger('useGetUserDataState');
 const SECOND_LOOK_MS = 250;
+const begin = answerOrder();
 
 async function fetchState(userId: string, persistUser: boolean) {
+  const isNews = begin();
   const { data } = await UserDataStateAPI.getUserDataState(userId);
   if (!data || !isStillPlayer(userId)) return;
-  appStore.set(userDataStateAtom, data);
-  if (persistUser && data.user) StorageHelper.setUser(data.user);
-  return data;
+  if (isNews()) appStore.set(userDataStateAtom, data);
+  const newest = appStore.get(userDataStateAtom);
+  if (persistUser && newest?.user) StorageHelper.setUser(newest.user);
+  return newest;
 }
 
 /**

@@ -6,6 +6,7 @@ import { inventoryAtom } from '@/domain/atoms/prizes';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { InventoryDTO } from '@/domain/records/prize';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { answerOrder } from './answerOrder';
 import { InventoryAPI } from './InventoryAPI';
 import { inTime } from './inTime';
 import { logRefusal } from './logRefusal';
@@ -43,15 +44,13 @@ function listsOf(parts: InventoryParts): List[] {
   return lists.flatMap(([isWanted, list]) => (isWanted ? [list] : []));
 }
 
-let requests = 0;
-/** The request that each stored list came from. */
-const sources: Partial<Record<List, number>> = {};
+/** Several screens ask at once, each for its own lists. */
+const orders = new Map(ALL.map((list) => [list, answerOrder()]));
 
 /** Never rejects: gives what was fetched, or the error, which leaves the stored inventory as it was. */
 export async function getInventory(parts?: InventoryParts): Promise<InventoryDTO | Error> {
-  requests += 1;
-  const request = requests;
   const lists = parts ? listsOf(parts) : ALL;
+  const asked = lists.map((list) => ({ list, isNews: orders.get(list)?.() }));
   const userId = appStore.get(userIdAtom);
   try {
     if (!userId) throw new Error('Nobody is signed in');
@@ -70,11 +69,9 @@ export async function getInventory(parts?: InventoryParts): Promise<InventoryDTO
       ...data,
       userPrizeDrawTickets: data.userPrizeDrawTickets?.filter(({ quantity }) => (quantity ?? 0) > 0),
     };
-    // Several screens ask at once, and an older answer may come last.
-    const news = lists.filter((list) => (sources[list] ?? 0) < request);
-    for (const list of news) sources[list] = request;
+    const news = asked.filter(({ isNews }) => isNews?.());
     if (news.length) {
-      const changes = Object.fromEntries(news.map((list) => [list, fetched[list]]));
+      const changes = Object.fromEntries(news.map(({ list }) => [list, fetched[list]]));
       appStore.set(inventoryAtom, { ...appStore.get(inventoryAtom), ...changes });
     }
     return fetched;

@@ -8,6 +8,7 @@ import type { CourseAggregateView } from '@/domain/records/course';
 import type { Prize } from '@/domain/records/prize';
 import { useFocusedAppState } from '@/domain/useAppState';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { answerOrder } from '@/services/answerOrder';
 import { CourseAggregateAPI } from '@/services/CourseAggregateAPI';
 import { inTime } from '@/services/inTime';
 import { LeaderboardsAPI } from '@/services/LeaderboardsAPI';
@@ -40,18 +41,22 @@ export function useCourse({ courseAggregateView, isFromResultScreen }: CourseDet
   const [hasAskedForHoles, setHasAskedForHoles] = useState(false);
   const [topGolferPrize, setTopGolferPrize] = useState<Prize>();
 
+  const [beginCourse] = useState(answerOrder);
+  const [beginTournament] = useState(answerOrder);
+
   const change = useCallback((news: Partial<CourseAggregateView>) => {
     latest.current = { ...latest.current, ...news };
     setView(latest.current);
   }, []);
 
   const refetchCourse = useCallback(async () => {
+    const isNews = beginCourse();
     const news = await ask(CourseAggregateAPI.getByCourseId(courseId));
-    if (!news?.course) return;
+    if (!news?.course || !isNews()) return;
     // The live view and the hand-over of a running round rely on the cameras that the player came with.
     const { watchCameras } = latest.current.course;
     change({ ...news, course: { ...news.course, watchCameras } });
-  }, [courseId, change]);
+  }, [courseId, change, beginCourse]);
 
   const refetchHoles = useCallback(async () => {
     setHasAskedForHoles(false);
@@ -60,10 +65,11 @@ export function useCourse({ courseAggregateView, isFromResultScreen }: CourseDet
   }, [courseId]);
 
   const refetchTournament = useCallback(async () => {
+    const isNews = beginTournament();
     const news = await ask(TournamentsAPI.getActiveByCourseId(courseId));
-    if (news) change({ tournament: { ...latest.current.tournament, details: news.details } });
+    if (news && isNews()) change({ tournament: { ...latest.current.tournament, details: news.details } });
     setHasAskedForTournament(true);
-  }, [courseId, change]);
+  }, [courseId, change, beginTournament]);
 
   const refresh = useCallback(() => {
     void refetchHoles();

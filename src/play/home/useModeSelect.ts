@@ -7,6 +7,7 @@ import type { EventPromo } from '@/domain/records/reward';
 import { useFocusedAppState } from '@/domain/useAppState';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { useMultiplayerHub } from '@/realtime/useSignalRHub';
+import { answerOrder } from '@/services/answerOrder';
 import { ConsecutiveDayLoginRewardsAPI } from '@/services/ConsecutiveDayLoginRewardsAPI';
 import { CoursesAPI } from '@/services/CoursesAPI';
 import { EventPromosAPI } from '@/services/EventPromosAPI';
@@ -41,10 +42,13 @@ export function useModeSelect({ route: { params }, navigation }: ScreenProps<'Mo
   const [eventPromos, setEventPromos] = useState<EventPromo[]>();
   const [hostedCourse, setHostedCourse] = useState<Course>();
 
+  const [beginPromos] = useState(answerOrder);
   const linkedPromoId = useRef(params?.eventPromoId);
   const getEventPromos = useCallback(async () => {
+    const isNews = beginPromos();
     try {
       const promos = (await EventPromosAPI.getActive()).data ?? [];
+      if (!isNews()) return;
       setEventPromos(promos);
       const linked = promos.find(({ id }) => id === linkedPromoId.current);
       if (!linked) return;
@@ -56,7 +60,7 @@ export function useModeSelect({ route: { params }, navigation }: ScreenProps<'Mo
     } catch (error) {
       log.error('loading promotions failed', errorRecord(error));
     }
-  }, [showPromotion, navigation, clearDeepLinkObj]);
+  }, [showPromotion, navigation, clearDeepLinkObj, beginPromos]);
 
   const getStreak = useCallback(async () => {
     try {

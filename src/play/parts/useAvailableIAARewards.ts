@@ -6,6 +6,7 @@ import { availableIAAFreePlayRewardsAtom, rewardedAdLoadedAtom } from '@/domain/
 import { userIdAtom } from '@/domain/atoms/user';
 import { CourseTicketTypeLocal, IAARewardTypeLocal } from '@/domain/LocalEnums';
 import type { IAAReward } from '@/domain/records/reward';
+import { answerOrder } from '@/services/answerOrder';
 import { IAARewardsAPI } from '@/services/IAARewardsAPI';
 import { useScreenFocused } from '@/ui/useScreenFocused';
 
@@ -14,12 +15,15 @@ const givesFreePlay = ({ prizes }: IAAReward) =>
     ({ courseTicketData }) => courseTicketData?.courseTicketType === CourseTicketTypeLocal.FreePlay,
   );
 
+const begin = answerOrder();
+
 async function loadRewards() {
   const userId = appStore.get(userIdAtom);
+  const isNews = begin();
   try {
     const { data } = await IAARewardsAPI.getAvailable(IAARewardTypeLocal.GetFreePlays);
     const rewards = (data ?? []).filter(givesFreePlay);
-    if (isStillPlayer(userId)) {
+    if (isStillPlayer(userId) && isNews()) {
       appStore.set(availableIAAFreePlayRewardsAtom, rewards.length ? rewards : undefined);
     }
   } catch {
