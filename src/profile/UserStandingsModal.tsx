@@ -1,19 +1,18 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { NavigationService } from '@/domain/NavigationService';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { useWayToCourse } from '@/shell/useWayToCourse';
+import { CloseCross } from '@/ui/CloseCross';
 import { LoadError } from '@/ui/LoadError';
 import { ErrorIconText } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
+import { RibbonHeader } from '@/ui/RibbonHeader';
 import { NoStandings } from './standings/NoStandings';
-import { StandingsHeader } from './standings/StandingsHeader';
 import { StandingsSection } from './standings/StandingsSection';
 import { useStandings } from './standings/useStandings';
 
@@ -21,7 +20,6 @@ import { useStandings } from './standings/useStandings';
 export function UserStandingsModal() {
   const texts = useAtomValue(serverTextDictAtom);
   const navigation = useNavigation<NavigationProp<RouteParams>>();
-  const insets = useSafeAreaInsets();
   const { standings, isLoading, errorKey, setErrorKey, getCurrentStandings } = useStandings();
   const { goToCourseProfile } = useWayToCourse(setErrorKey);
   const goToLeagues = () => NavigationService.resetToTab({ screen: 'LeadersTab' });
@@ -65,18 +63,10 @@ export function UserStandingsModal() {
   return (
     <View style={styles.screen}>
       <ScrollView showsVerticalScrollIndicator={false}>
-        <StandingsHeader />
+        <RibbonHeader title={texts[ServerTextKey.YOUR_STANDINGS]} />
         <View style={styles.content}>{content()}</View>
       </ScrollView>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={texts[ServerTextKey.CLOSE]}
-        hitSlop={8}
-        style={[styles.close, { top: insets.top + 5 }]}
-        onPress={() => navigation.goBack()}
-      >
-        <FontAwesome name="times" size={40} color={MyColors.white} />
-      </Pressable>
+      <CloseCross onPress={() => navigation.goBack()} />
     </View>
   );
 }
@@ -86,5 +76,4 @@ const styles = StyleSheet.create({
   content: { paddingHorizontal: 10, paddingBottom: 200 },
   spinner: { marginTop: 60 },
   error: { width: '85%', alignSelf: 'center' },
-  close: { position: 'absolute', right: 12 },
 });

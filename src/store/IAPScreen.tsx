@@ -1,12 +1,12 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useAtomValue } from 'jotai';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import type { ScreenProps } from '@/shell/screens';
 import { RedButton } from '@/ui/Buttons';
+import { CloseCross } from '@/ui/CloseCross';
 import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
@@ -21,7 +21,6 @@ export function IAPScreen({ route, navigation }: ScreenProps<'IAPScreen'>) {
   const insets = useSafeAreaInsets();
   const texts = useAtomValue(serverTextDictAtom);
   const { offer, refresh, retry, active, buy, leave } = useIAPScreen(params);
-  const close = texts[ServerTextKey.CLOSE];
   return (
     <View style={styles.screen}>
       <ScrollView contentContainerStyle={{ paddingBottom: insets.bottom + 12 }}>
@@ -44,18 +43,10 @@ export function IAPScreen({ route, navigation }: ScreenProps<'IAPScreen'>) {
         )}
         <View style={styles.footer}>
           <ShareButton onPress={() => navigation.navigate('InviteModal')} />
-          <RedButton title={close.toUpperCase()} onPress={leave} />
+          <RedButton title={texts[ServerTextKey.CLOSE].toUpperCase()} onPress={leave} />
         </View>
       </ScrollView>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={close}
-        hitSlop={12}
-        style={[styles.cross, { top: insets.top + 5 }]}
-        onPress={leave}
-      >
-        <FontAwesome name="times" size={40} color={MyColors.white} />
-      </Pressable>
+      <CloseCross onPress={leave} />
     </View>
   );
 }
@@ -65,5 +56,4 @@ const styles = StyleSheet.create({
   loading: { height: 240, alignItems: 'center', justifyContent: 'center', gap: 12 },
   loadingText: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
   footer: { paddingHorizontal: 12, gap: 14 },
-  cross: { position: 'absolute', right: 12 },
 });

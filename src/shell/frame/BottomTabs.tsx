@@ -16,12 +16,12 @@ import type { HomeTabScreenParams } from '@/domain/NavScreenKeys';
 import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
 import { device } from '@/platform/device';
 import { MyText } from '@/ui/MyText';
+import { ShakeMix } from '@/ui/ShakeMix';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { barsAtom } from '../bars';
 import { useCommonRootContext } from '../CommonRootContext';
 import { hasLeagueEndedAtom, hasReferralRewardAtom } from './notificationDots';
-import { ShakeMix } from './ShakeMix';
 
 const BAR_HEIGHT = 50;
 // Letters of one maker's phones sit higher in their line.

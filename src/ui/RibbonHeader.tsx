@@ -1,16 +1,12 @@
-import { useAtomValue } from 'jotai';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import CloudsBannerArt from '@/artwork/CloudsBannerArt';
 import GreenHillsArt from '@/artwork/GreenHillsArt';
-import { serverTextDictAtom } from '@/domain/atoms/app';
-import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
-import { RibbonBanner } from '@/ui/RibbonBanner';
+import { RibbonBanner } from './RibbonBanner';
 
-/** A ribbon between clouds and hills. */
-export function StandingsHeader() {
-  const texts = useAtomValue(serverTextDictAtom);
+/** A screen's title on a ribbon between clouds and hills. */
+export function RibbonHeader({ title }: { title: string }) {
   const insets = useSafeAreaInsets();
   const { width, height } = useWindowDimensions();
   const size = Math.min((height - 73) / 4, 175);
@@ -21,7 +17,7 @@ export function StandingsHeader() {
       </View>
       <View style={{ height: size / 2 }}>
         <RibbonBanner
-          title={texts[ServerTextKey.YOUR_STANDINGS].toUpperCase()}
+          title={title.toUpperCase()}
           titleFontSize={0.17 * size}
           screenWidth={width}
           bodyHeight={size / 2}
