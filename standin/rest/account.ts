@@ -25,7 +25,9 @@ export const accountRoutes: Routes = {
     if (claimReward === true && !user.verified) {
       payReward(world, userId, GeneralRewardTypeEnum.RegisterEmail);
     }
-    return publicUser(Object.assign(user, { email: text(emailAddress), verified: true, guest: false }));
+    const userRoles = [...new Set([...(user.userRoles ?? []), 'VerifiedUser'])];
+    const fields = { email: text(emailAddress), verified: true, guest: false, userRoles };
+    return publicUser(Object.assign(user, fields));
   },
   'GET /countries/enabled': ({ backend }) => Object.values(backend.world.countries),
   'GET /language-codes/supported': ({ backend }) => Object.values(backend.world.languages),

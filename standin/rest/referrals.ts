@@ -22,8 +22,10 @@ export const referralsRoutes: Routes = {
   'GET /user-referrals/claim-invite-referral-bonus': ({ backend: { world }, userId }) => {
     const invitations = unreadOf(world, userId, NotificationTypeLocal.UserReferralNotification);
     if (invitations.length === 0) throw new Problem(400, 'There is no bonus to claim.');
-    for (const invitation of invitations) invitation.isRead = true;
-    addTokens(world, userId, invitations.length * REFERRAL_REWARD);
+    for (const invitation of invitations) {
+      invitation.isRead = true;
+      addTokens(world, userId, Number(JSON.parse(invitation.content ?? '{}').RewardTokens) || 0);
+    }
     return {};
   },
 };

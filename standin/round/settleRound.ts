@@ -84,6 +84,7 @@ export function settleRound(backend: Backend, round: StoredRound, userId: string
       replayUrl: `${baseUrl}/clips/${holed ? 'holed' : 'missed'}.mp4`,
       createdDate: clock.iso(),
       isSaved: false,
+      hasBeenShared: false,
     };
   }
 

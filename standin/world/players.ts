@@ -95,6 +95,7 @@ export function buildPlayers(world: World, tools: Tools) {
         hasSelectedUsername: true,
         hasSelectedCountry: true,
         verified: true,
+        userRoles: ['VerifiedUser'],
         email: `${username.toLowerCase()}@example.com`,
         completedTutorials: [UserTutorialEnumLocal.Gameplay, UserTutorialEnumLocal.PrizeDraw],
         isPrizeDrawTutorialComplete: true,

@@ -202,6 +202,7 @@ export function buildRewards(world: World, tools: Tools) {
         replayUrl: `${baseUrl}/clips/holed.mp4`,
         createdDate: clock.iso(-(i + 1) * DAY),
         isSaved: true,
+        hasBeenShared: false,
       };
     });
     for (const prize of ['Golden Prize Box', '$10 Gift Card'] as const) {

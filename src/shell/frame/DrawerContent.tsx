@@ -7,56 +7,27 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
 import { type ComponentProps, type ReactNode, useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withSequence,
-  withTiming,
-} from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import DiscordIcon from '@/artwork/DiscordIcon';
 import TokensIcon from '@/artwork/TokensIcon';
 import { serverTextDictAtom } from '@/domain/atoms/app';
-import { userDisplayAtom, userHasSelectedUsernameAtom, userIdAtom, usernameAtom } from '@/domain/atoms/user';
-import { CosmeticTypeLocal } from '@/domain/LocalEnums';
+import { userIdAtom } from '@/domain/atoms/user';
 import type { RouteParams } from '@/domain/NavScreenKeys';
-import type { UserProgression } from '@/domain/records/round';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { MY_FONT_FAMILY_BOLD, MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { contactSupportEmail, openLink } from '@/domain/utils/links';
-import { getCosmeticData } from '@/domain/utils/records';
-import { emojiToCodePoint } from '@/domain/utils/text';
-import { ZbqLogger } from '@/domain/ZbqLogger';
-import { errorRecord } from '@/services/errorRecord';
-import { UserProgressionsAPI } from '@/services/UserProgressionsAPI';
-import { AvatarLevel } from '@/ui/AvatarLevel';
 import { GameButton } from '@/ui/GameButton';
 import { MyText } from '@/ui/MyText';
-import { UsernameDisplay } from '@/ui/UsernameDisplay';
-import { NextLevelModal } from '../modals/NextLevelModal';
+import { NextLevelModal } from '../NextLevelModal';
+import { OwnAvatar } from '../OwnAvatar';
+import { OwnName } from '../OwnName';
+import { useOwnLevel } from '../useOwnLevel';
 import { hasNewCosmeticsAtom } from './notificationDots';
 
-const log = new ZbqLogger('Drawer Container');
 const ICON_SIZE = 28;
 
 type Destination =
   'SettingsModal' | 'InventoryModal' | 'UserStandingsModal' | 'CustomizeModal' | 'InviteModal' | 'IAPScreen';
-
-function useProgression(userId: string | undefined) {
-  const [progression, setProgression] = useState<UserProgression | null>();
-  useEffect(() => {
-    if (!userId) return;
-    let wanted = true;
-    UserProgressionsAPI.getUserProgressionsByUserId(userId).then(
-      ({ data }) => wanted && setProgression(data),
-      (error) => log.error('Error in getting userProgression', errorRecord(error)),
-    );
-    return () => {
-      wanted = false;
-    };
-  }, [userId]);
-  return progression;
-}
 
 /** Who the player is, and what belongs to the account. */
 export function DrawerContent() {
@@ -110,7 +81,7 @@ function Content() {
             <FontAwesome name="arrow-right" size={ICON_SIZE} color={MyColors.white} />
           </Pressable>
         </View>
-        <Player userId={userId} />
+        <Player />
 
         <DrawerButton
           label={texts[ServerTextKey.INVENTORY]}
@@ -180,66 +151,23 @@ function DrawerButton({ label, icon, ...button }: ButtonProps) {
   );
 }
 
-function Player({ userId }: { userId: string | undefined }) {
-  const texts = useAtomValue(serverTextDictAtom);
-  const display = useAtomValue(userDisplayAtom);
-  const username = useAtomValue(usernameAtom);
-  const hasName = useAtomValue(userHasSelectedUsernameAtom);
-  const progression = useProgression(userId);
+function Player() {
+  const { level, wayUp } = useOwnLevel();
   const [wantsNextLevel, setWantsNextLevel] = useState(false);
-  const size = useSharedValue(1);
-  const grow = useAnimatedStyle(() => ({ transform: [{ scale: size.value }] }));
-
-  const { totalXP, currentLevel, nextLevel } = progression ?? {};
-  const levelStart = currentLevel?.totalXPNeeded;
-  const madeXP = totalXP != null && levelStart != null ? totalXP - levelStart : undefined;
-  const levelXP =
-    nextLevel?.totalXPNeeded != null && levelStart != null ? nextLevel.totalXPNeeded - levelStart : undefined;
-
-  const showNextLevel = () => {
-    size.value = withSequence(withTiming(1.1, { duration: 100 }), withTiming(1, { duration: 100 }));
-    setWantsNextLevel(true);
-  };
-  const cosmetics = display?.cosmeticTypeAndCosmeticDataDict;
   return (
     <View style={styles.player}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={texts[ServerTextKey.NEXT_LEVEL_PRIZES]}
-        onPress={showNextLevel}
-      >
-        <Animated.View style={grow}>
-          <AvatarLevel
-            radius={70}
-            avatarImage={getCosmeticData(CosmeticTypeLocal.AvatarImage, cosmetics)?.imageUrl}
-            width={60}
-            height={52}
-            levelValue={currentLevel?.levelNumber}
-            borderWidth={6}
-            hasLVLText
-          />
-        </Animated.View>
-      </Pressable>
+      <OwnAvatar level={level} onPress={() => setWantsNextLevel(true)} />
       <View style={styles.name}>
-        <UsernameDisplay
-          username={hasName ? emojiToCodePoint(username) : texts[ServerTextKey.GUEST]}
-          badgeImageUrl={display?.badge?.imageUrl}
-          textEffectType={getCosmeticData(CosmeticTypeLocal.TextEffect, cosmetics)?.textEffectType}
-          baseTextColor={MyColors.white}
-          fontFamily={MY_FONT_FAMILY_EXTRA_BOLD}
-          fontSize={30}
-          height={35}
-          justifyContent="center"
-        />
+        <OwnName justifyContent="center" />
       </View>
-      {wantsNextLevel && madeXP !== undefined && !!levelXP && (
+      {wantsNextLevel && wayUp && (
         <NextLevelModal
           isVisible
           onFinish={() => setWantsNextLevel(false)}
-          userLevel={currentLevel?.levelNumber}
-          userMadeXP={madeXP}
-          userNextLevelXP={levelXP}
-          prizes={nextLevel?.prizes}
+          userLevel={level}
+          userMadeXP={wayUp.madeXP}
+          userNextLevelXP={wayUp.levelXP}
+          prizes={wayUp.prizes}
         />
       )}
     </View>

@@ -4,13 +4,13 @@ import { Image, Modal, ScrollView, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { Prize } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { MY_FONT_FAMILY_BOLD, MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { LevelMeter } from '@/ui/LevelMeter';
 import { LevelView } from '@/ui/LevelView';
 import { MyText } from '@/ui/MyText';
 import { PanelLayer } from '@/ui/PanelLayer';
 
-const mascot = require('../../assets/roozleFace.png');
 const PER_ROW = 3;
 
 type Props = {
@@ -47,30 +47,17 @@ type ProgressProps = Pick<Props, 'userLevel' | 'userMadeXP' | 'userNextLevelXP'>
 
 function LevelProgress({ userLevel, userMadeXP, userNextLevelXP }: ProgressProps) {
   const texts = useAtomValue(serverTextDictAtom);
-  const width = `${Math.min((userMadeXP / userNextLevelXP) * 100, 100)}%` as const;
   const missing = userNextLevelXP - userMadeXP;
   return (
     <View style={styles.top}>
       <LevelView width={130} height={110} levelValue={userLevel} borderWidth={10} hasLVLText />
       <View style={styles.progress}>
-        <View style={styles.barArea}>
-          <View style={styles.bar}>
-            <View style={[styles.fill, { width }]} />
-            <View style={[styles.tint, { width }]} />
-            <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.count}>
-              {`${userMadeXP}/${userNextLevelXP} ${texts[ServerTextKey.MAKES]}`}
-            </MyText>
-          </View>
-          <Image source={mascot} resizeMode="contain" style={styles.mascot} />
-          <View style={styles.next}>
-            <LevelView
-              width={42}
-              height={33}
-              levelValue={userLevel == null ? userLevel : userLevel + 1}
-              borderWidth={3}
-            />
-          </View>
-        </View>
+        <LevelMeter
+          madeXP={userMadeXP}
+          levelXP={userNextLevelXP}
+          nextLevel={userLevel == null ? userLevel : userLevel + 1}
+          style={styles.meter}
+        />
         <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.missing}>
           {`${missing} ${capitalizeEachWord(texts[ServerTextKey.MORE_TO_NEXT_LEVEL])}`}
         </MyText>
@@ -123,27 +110,7 @@ const styles = StyleSheet.create({
   face: { flexShrink: 1, padding: 12, borderRadius: 15 },
   top: { flexDirection: 'row', alignItems: 'center' },
   progress: { flex: 1, alignItems: 'center' },
-  barArea: { width: '85%', marginTop: 10 },
-  bar: {
-    height: 26,
-    justifyContent: 'center',
-    borderWidth: 1.5,
-    borderColor: MyColors.black,
-    borderRadius: 13,
-    overflow: 'hidden',
-    backgroundColor: MyColors.lightGray,
-  },
-  fill: { position: 'absolute', top: 0, bottom: 0, left: 0, backgroundColor: '#fb6310' },
-  tint: { position: 'absolute', top: 3, left: 0, height: 4, backgroundColor: '#fac06d' },
-  count: {
-    ...white,
-    ...shadow,
-    marginHorizontal: 18,
-    fontFamily: MY_FONT_FAMILY_BOLD,
-    fontSize: ThemeFontSizes.Small,
-  },
-  mascot: { position: 'absolute', top: -2, left: -15, width: 30, height: 30 },
-  next: { position: 'absolute', top: -5, right: -25 },
+  meter: { width: '80%', marginTop: 10 },
   missing: {
     ...white,
     marginTop: 14,

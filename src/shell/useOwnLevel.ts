@@ -1,0 +1,42 @@
+import { useAtomValue } from 'jotai';
+import { useEffect, useState } from 'react';
+import { userIdAtom } from '@/domain/atoms/user';
+import type { UserProgression } from '@/domain/records/round';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { errorRecord } from '@/services/errorRecord';
+import { UserProgressionsAPI } from '@/services/UserProgressionsAPI';
+
+const log = new ZbqLogger('useOwnLevel');
+
+/** The player's level, asked for once, and the way to the next one; that is missing at the last level. */
+export function useOwnLevel() {
+  const userId = useAtomValue(userIdAtom);
+  const [progression, setProgression] = useState<UserProgression | null>();
+  useEffect(() => {
+    if (!userId) return;
+    let wanted = true;
+    UserProgressionsAPI.getUserProgressionsByUserId(userId).then(
+      ({ data }) => wanted && setProgression(data),
+      (error) => log.error('Error in getting userProgression', errorRecord(error)),
+    );
+    return () => {
+      wanted = false;
+    };
+  }, [userId]);
+
+  const { totalXP, currentLevel, nextLevel } = progression ?? {};
+  const start = currentLevel?.totalXPNeeded;
+  const end = nextLevel?.totalXPNeeded;
+  const isKnown = totalXP != null && start != null && end != null && end !== start;
+  return {
+    level: currentLevel?.levelNumber,
+    wayUp: isKnown
+      ? {
+          madeXP: totalXP - start,
+          levelXP: end - start,
+          nextLevel: nextLevel?.levelNumber,
+          prizes: nextLevel?.prizes,
+        }
+      : undefined,
+  };
+}
