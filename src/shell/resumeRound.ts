@@ -1,11 +1,6 @@
 import { appStore } from '@/domain/atoms/appStore';
 import { holeViewModelListAtom } from '@/domain/atoms/courses';
-import {
-  AppName,
-  MultiplayerMatchStatusLocal,
-  RobotViewerTypeLocal,
-  RoundTypeLocal,
-} from '@/domain/LocalEnums';
+import { AppName, MultiplayerMatchStatusLocal, RoundTypeLocal } from '@/domain/LocalEnums';
 import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
 import type { RoundAggregate } from '@/domain/records/round';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -94,13 +89,9 @@ async function resumeMatch(roundAggregate: RoundAggregate, userId: string): Prom
   if (BEFORE_THE_MATCH.includes(match.status)) {
     return { screen: 'MatchmakingScreen', params: { activeMultiplayerMatch: match } };
   }
-  const isOnRobot =
-    roundAggregate.robotPlayer?.isReady ||
-    roundAggregate.robotViewers?.some(
-      ({ robotViewerType }) => robotViewerType === RobotViewerTypeLocal.Spectating,
-    );
   const holes = match.orderedHoleMetadatas ?? [];
-  if (match.status !== Playing || !isOnRobot || !holes.length || !match.orderedUserDisplays) return undefined;
+  // Also between two turns, when nobody stands at the robot: the game waits there for what comes.
+  if (match.status !== Playing || !holes.length) return undefined;
   return {
     screen: 'GameScreenV3',
     params: {

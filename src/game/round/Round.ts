@@ -5,6 +5,7 @@ import { RoundTypeLocal } from '@/domain/LocalEnums';
 import type { GameScreenV3Params } from '@/domain/NavScreenKeys';
 import type { HoleMetadataDTO } from '@/domain/records/course';
 import type { PlayingStatus } from '@/domain/records/hubs';
+import type { RoundAggregate } from '@/domain/records/round';
 import type { MediaProviderClientChannel } from '@/domain/records/video';
 import type { WebRtcContextValue } from '@/realtime/WebRtcContext';
 import { StorageHelper } from '@/services/storage';
@@ -81,6 +82,8 @@ export function createRound({ params, webRtc, playSound, openResults }: Surround
     hadHoleQueue: !!params.roundAggregate.holeQueue,
     alertsUpNext: !params.isResumingRound,
     lastPreviewHoleId: undefined as string | undefined,
+    /** Whose group the player waits in. */
+    previewedHoleId: undefined as string | undefined,
     // A match has holes of several courses, whose numbers repeat: only ids tell them apart.
     enteredHoles: new Set<string>(),
     puttedHoles: new Set<string>(),
@@ -102,8 +105,18 @@ export function createRound({ params, webRtc, playSound, openResults }: Surround
 export type Round = ReturnType<typeof createRound>;
 
 /** Its time is over or its ball is on the way: such a hole is not entered again. */
-export const isPlayed = ({ puttedHoles, state }: Round, holeId: string) =>
-  puttedHoles.has(holeId) || state.puttResults.some((result) => result.holeId === holeId);
+export const isPlayed = ({ puttedHoles, state, userId }: Round, holeId: string) =>
+  puttedHoles.has(holeId) ||
+  state.puttResults.some((result) => result.holeId === holeId) ||
+  !!state.roundAggregate?.multiplayerHoleResults?.some(
+    (result) => result.holeId === holeId && result.userId === userId,
+  );
+
+/** Who stands at the robot, if that is the player: in a match it may be the rival. */
+export function playerAtRobot(aggregate: RoundAggregate | undefined, userId: string) {
+  const robotPlayer = aggregate?.robotPlayer;
+  return robotPlayer?.playerId && robotPlayer.playerId !== userId ? undefined : robotPlayer;
+}
 
 /** By its place in the round: the second course of a match begins with a hole 1, too. */
 export const isFirstHole = ({ params }: Round, hole: HoleMetadataDTO) =>

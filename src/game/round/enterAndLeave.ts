@@ -9,7 +9,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { dropMove } from './moves';
-import type { Round } from './Round';
+import { playerAtRobot, type Round } from './Round';
 import { feesOf } from './resultParams';
 import { fetchPuttResults, handleResumeHoleQueued, handleResumeHoleReady } from './resume';
 
@@ -57,12 +57,13 @@ export async function enterRound(round: Round) {
 
   round.dispatch({ type: 'SET_roundAggregate', payload: roundAggregate });
   // The hub may have told of a later state by now.
-  const { holeQueue, robotPlayer, robotViewers } = round.state.roundAggregate ?? {};
+  const { holeQueue, robotViewers } = round.state.roundAggregate ?? {};
+  const robotPlayer = playerAtRobot(round.state.roundAggregate, round.userId);
   if (holeQueue) handleResumeHoleQueued(round, holeQueue);
   else if (robotPlayer) {
     const isThere = round.enteredHoles.has(robotPlayer.hole?.id ?? '');
     if (!isThere) handleResumeHoleReady(round, robotPlayer, isResumingRound);
-  } else if (!robotViewers?.length) reportMissingPlace(round);
+  } else if (!robotViewers?.length && !(round.isMatch && isResumingRound)) reportMissingPlace(round);
 }
 
 export async function leaveRound(round: Round) {

@@ -178,6 +178,11 @@ function moveToPlaying(
   state: GameState,
   { currentHoleMetadata, _shouldShowCountDown, secondsLeft }: Events['EVENT_moveToPlaying'],
 ): GameState {
+  const { Resuming, Playing, Spectating } = GameScreenStateEnum;
+  const formerId = state.currentHoleMetadata?.id ?? currentHoleMetadata?.id;
+  // Another hole begins without the force and the bonus of the last one. A bonus that came in the preview is its own.
+  const isReturn = state.status === Resuming && formerId === currentHoleMetadata?.id;
+  const isBonusOver = state.status === Playing || state.status === Spectating;
   const forceType = currentHoleMetadata?.forceControlConfig?.controlsType;
   const forceDown = forceType !== ControlsTypeLocal.PowerMeterCrescentDownDisabled;
   return {
@@ -200,6 +205,8 @@ function moveToPlaying(
     holeTimerStarted: !_shouldShowCountDown,
     secondsLeft: secondsLeft || state.secondsLeft,
     goalHint: state.goalHint?.holeId === currentHoleMetadata?.id ? state.goalHint : undefined,
+    currentForceValueAfterReset: isReturn ? state.currentForceValueAfterReset : 0,
+    bonusBall: isBonusOver ? undefined : state.bonusBall,
   };
 }
 
@@ -268,6 +275,8 @@ export function gameReducer(state: GameState, action: GameAction): GameState {
         hasWatchedResult: false,
         showInitFallback: false,
         puttResultText: [],
+        currentForceValueAfterReset: 0,
+        bonusBall: undefined,
       };
 
     case 'EVENT_broadcastHoleTimeLeft':
@@ -327,7 +336,13 @@ export function gameReducer(state: GameState, action: GameAction): GameState {
     case 'EVENT_onToggleTopographyView':
       return { ...state, ...action.payload };
     case 'EVENT_webRTCLayout':
-      return { ...state, ...action.payload, tapForceVisible: true, controlsVisible: true };
+      // A picture that comes back while the ball rolls brings no controls.
+      return {
+        ...state,
+        ...action.payload,
+        tapForceVisible: true,
+        controlsVisible: state.controlsVisible || !state.hasPutted,
+      };
 
     case 'EVENT_onNetworkTypeChange':
       return { ...state, showMenuButton: false, showPointBurst: false, gameMenuVisible: false };

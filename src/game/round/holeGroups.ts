@@ -17,7 +17,12 @@ function leavePuttedHoles({ puttedHoles }: Round) {
 }
 
 export function joinPreviewGroup(round: Round, holeId: string) {
+  const former = round.previewedHoleId;
+  round.previewedHoleId = holeId;
   leavePuttedHoles(round);
+  if (former && former !== holeId && !round.puttedHoles.has(former)) {
+    callHoleHub('ClientRemovePlayerFromHoleGroup', (hub) => hub.clientRemovePlayerFromHoleGroup(former));
+  }
   return callHoleHub('ClientAddPlayerToHoleGroup', (hub) => hub.clientAddPlayerToHoleGroup(holeId));
 }
 

@@ -8,6 +8,7 @@ import { askPlayingStatus } from './moves';
 import {
   decideAtTimeout,
   hearRobot,
+  seeOpponentPutt,
   showOpponentResult,
   showPuttResult,
   takeBonusBall,
@@ -62,9 +63,7 @@ export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscript
   [Topic.broadcastHintWithinRange]: (goalHint) => round.dispatch({ type: 'SET_goalHint', payload: goalHint }),
   [Topic.broadcastCVBallColorBonus]: (bonusBall) => takeBonusBall(round, bonusBall),
   [Topic.broadcastPlayerPutted]: ({ playerId }) => {
-    if (round.isMatch && playerId !== round.userId) {
-      round.dispatch({ type: 'SET_countingDown', payload: false });
-    }
+    if (round.isMatch && playerId !== round.userId) seeOpponentPutt(round);
   },
   [Topic.broadcastHoleTimeoutPuttDecision]: () => decideAtTimeout(round),
   [Topic.broadcastPuttCompleted]: (result) => showPuttResult(round, result),

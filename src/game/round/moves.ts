@@ -11,7 +11,7 @@ import { GameScreenStateEnum } from './gameState';
 import { joinPlayingGroup, joinPreviewGroup, startHoleTime } from './holeGroups';
 import { nextStep } from './nextStep';
 import { watchResult } from './putting';
-import { isPlayed, type Move, type Round } from './Round';
+import { isPlayed, type Move, playerAtRobot, type Round } from './Round';
 
 const log = new ZbqLogger('GameScreenV3');
 
@@ -68,8 +68,8 @@ const findHole = ({ params }: Round, holeId: string | null | undefined) =>
   params.matchHoleMetaData.find(({ id }) => id === holeId);
 
 async function moveToPlaying(round: Round) {
-  const { roundAggregate, currentForceValueAfterReset } = round.state;
-  const robotPlayer = roundAggregate?.robotPlayer;
+  const { roundAggregate } = round.state;
+  const robotPlayer = playerAtRobot(roundAggregate, round.userId);
   const hole = robotPlayer?.hole;
   if (!hole || round.enteredHoles.has(hole.id)) return;
   const move = beginMove(round, { to: `play ${hole.id}`, undo: () => round.enteredHoles.delete(hole.id) });
@@ -78,8 +78,6 @@ async function moveToPlaying(round: Round) {
   alertUpNext(round);
   round.webRtc.toggleAllAudioTracks(true);
   round.timers.clear('prepText', 'watchedResult', 'initFallback', 'afterPutt');
-  // Where the controls start from, too: what the player sees is what is putted with.
-  round.currentForce = Math.max(0, currentForceValueAfterReset);
   round.direction = 0;
 
   const hasResult = roundAggregate?.multiplayerHoleResults?.some(({ holeId }) => holeId === hole.id);
@@ -98,6 +96,8 @@ async function moveToPlaying(round: Round) {
       secondsLeft: robotPlayer.timeoutSeconds,
     },
   });
+  // Where the controls start from, too: what the player sees is what is putted with.
+  round.currentForce = Math.max(0, round.state.currentForceValueAfterReset);
 
   await joinPlayingGroup(round, robotPlayer);
   if (move.isDropped()) return;
@@ -122,7 +122,10 @@ async function moveToSpectating(round: Round, { holeId }: RobotViewer) {
   const move = beginMove(round, { to: `watch ${turn}`, undo: () => round.spectatedTurns.delete(turn) });
   round.spectatedTurns.add(turn);
 
-  round.timers.clear('initFallback', 'prepText', 'watchedResult');
+  round.timers.clear('initFallback', 'prepText', 'watchedResult', 'afterPutt');
+  // The player's own clock says nothing of the rival's, which the hub tells next.
+  round.dispatch({ type: 'SET_countingDown', payload: false });
+  round.dispatch({ type: 'SET_secondsLeft', payload: 0 });
   round.alertsUpNext = true;
   round.webRtc.toggleAllAudioTracks(true);
   await callHoleHub('ClientCheckAndSendOpponentTimeLeft', (hub) =>
@@ -149,16 +152,24 @@ function isResultMissed({ state, timers, move, userId, opponentId }: Round) {
   );
 }
 
+/** The hub names the next hole of a solo round. In a match the players take turns, and each has holes of his own left. */
+const previewHoleOf = (round: Round) =>
+  (round.isMatch && round.params.matchHoleMetaData.find(({ id }) => !isPlayed(round, id))) ||
+  round.state.previewHole;
+
 /** Goes on to whatever the round is ready for. Asked whenever something has changed that this depends on. */
 export function goOn(round: Round) {
   const { state, isMatch, userId } = round;
-  if (state.previewHole) round.lastPreviewHoleId = state.previewHole.id;
+  const previewHole = previewHoleOf(round);
+  if (previewHole) round.lastPreviewHoleId = previewHole.id;
   if (round.end) return;
   if (isResultMissed(round)) watchResult(round);
 
   const isVideoConnected = !!appStore.get(activeVideoChannelAtom);
   const next = nextStep({
     ...state,
+    previewHole,
+    previewedHoleId: round.previewedHoleId,
     isMatch,
     userId,
     isVideoConnected,

@@ -17,6 +17,7 @@ const facts = (aggregate: Partial<RoundAggregate>, more: Partial<Facts> = {}): F
   status: Playing,
   hasWatchedResult: true,
   previewHole: aHole(),
+  previewedHoleId: 'hole-1',
   roundAggregate: aRoundAggregate(aggregate),
   isMatch: false,
   userId: 'me',
@@ -37,6 +38,12 @@ test.each<[string, string, Partial<RoundAggregate>, Partial<Facts>?]>([
   ['it is not known who looks at the robot', 'wait', { robotViewers: null }],
   ['the preview needs no picture', 'preview', seenAs(), { isVideoConnected: false }],
   ['the preview is up already', 'wait', seenAs(), { status: HolePreview }],
+  [
+    'another hole is announced in the preview',
+    'preview',
+    seenAs(),
+    { status: HolePreview, previewedHoleId: 'hole-0' },
+  ],
   ['no next hole is known', 'wait', seenAs(), { previewHole: undefined }],
   ['a match: the rival plays', 'watch', rivalPlays, { isMatch }],
   ['a match: his picture is missing', 'wait', rivalPlays, { isMatch, isVideoConnected: false }],
@@ -48,6 +55,12 @@ test.each<[string, string, Partial<RoundAggregate>, Partial<Facts>?]>([
     { isMatch },
   ],
   ['a match: the robot is ready', 'play', { ...rivalPlays, robotPlayer: aRobotPlayer() }, { isMatch }],
+  [
+    'a match: the robot is the rival’s',
+    'watch',
+    { ...rivalPlays, robotPlayer: aRobotPlayer({ playerId: 'rival' }) },
+    { isMatch },
+  ],
   ['a match: between two turns', 'preview', seenAs(Hidden), { isMatch }],
 ])('%s: %s', (_case, to, aggregate, more = {}) => {
   expect(nextStep(facts(aggregate, more)).to).toBe(to);

@@ -99,8 +99,10 @@ export function hearRobot(round: Round, message: string) {
 }
 
 export function takeForce(round: Round, force: number) {
-  if (!(force > 0)) return;
-  round.currentForce = force;
+  // The rival's is none of the player's.
+  if (!(force > 0) || round.state.status === GameScreenStateEnum.Spectating) return;
+  // Repeated, it moves no gauge, and the player may have set another one since.
+  if (force !== round.state.currentForceValueAfterReset) round.currentForce = force;
   round.dispatch({
     type: 'EVENT_broadcastCurrentPutterForce',
     payload: { currentForceValueAfterReset: force },
@@ -165,18 +167,33 @@ export function showPuttResult(round: Round, puttResult: PuttResult) {
   holdChannel(round);
 }
 
+function countOpponentResult({ state, dispatch }: Round, added: MultiplayerHoleResult) {
+  const { roundAggregate } = state;
+  const results = roundAggregate?.multiplayerHoleResults ?? [];
+  const isKnown = results.some(({ userId, holeId }) => userId === added.userId && holeId === added.holeId);
+  if (!roundAggregate || isKnown) return;
+  const payload = { ...roundAggregate, multiplayerHoleResults: [...results, added] };
+  dispatch({ type: 'SET_roundAggregate', payload });
+}
+
 export function showOpponentResult(round: Round, multiplayerHoleResult: MultiplayerHoleResult) {
   const { opponentId, state } = round;
   const { userId, holeId } = multiplayerHoleResult;
   if (!opponentId || userId !== opponentId) return;
-  const isKnown = state.roundAggregate?.multiplayerHoleResults?.some(
-    (result) => result.userId === userId && result.holeId === holeId,
-  );
-  const isWatching = state.status !== GameScreenStateEnum.Playing && isOnScreen(round, holeId);
-  if (isKnown && !isWatching) return;
+  if (state.status !== GameScreenStateEnum.Spectating || !isOnScreen(round, holeId)) {
+    // Too late to be watched, it counts all the same.
+    return countOpponentResult(round, multiplayerHoleResult);
+  }
   round.dispatch({ type: 'EVENT_multiplayerHoleResult', payload: { multiplayerHoleResult, opponentId } });
   round.timers.start('prepText', () => round.dispatch({ type: 'SET_showPrepText', payload: true }));
   watchResult(round);
+  holdChannel(round);
+}
+
+/** The picture stays until the result was seen, as after the player's own putt. */
+export function seeOpponentPutt(round: Round) {
+  round.dispatch({ type: 'SET_countingDown', payload: false });
+  lockShownChannel(round);
 }
 
 export function takeBonusBall(round: Round, bonusBall: HoleHubEvents['broadcastCVBallColorBonus']) {

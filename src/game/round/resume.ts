@@ -11,7 +11,7 @@ import { callHoleHub } from './callHoleHub';
 import { announceEnd, leaveCancelled, leaveCompleted } from './ending';
 import { joinPlayingGroup } from './holeGroups';
 import { dropMove } from './moves';
-import { isPlayed, type Round } from './Round';
+import { isPlayed, playerAtRobot, type Round } from './Round';
 
 const log = new ZbqLogger('GameScreenV3');
 
@@ -51,15 +51,16 @@ export function resumeRound(
     log.warn('nothing to resume with');
     return askAgainLater(round);
   }
-  const { results, holeQueue, robotPlayer, robotViewers } = roundAggregate;
+  const { results, holeQueue, robotViewers } = roundAggregate;
+  const robotPlayer = playerAtRobot(roundAggregate, round.userId);
   round.dispatch({ type: 'SET_puttResults', payload: results ?? [] });
   const isWatching = robotViewers?.some(
     ({ robotViewerType }) => robotViewerType === RobotViewerTypeLocal.Spectating,
   );
-  if (!holeQueue && !robotPlayer?.hole && !isWatching) {
-    log.warn('a round without a place');
-    return askAgainLater(round);
-  }
+  const hasPlace = holeQueue || robotPlayer?.hole || isWatching;
+  if (!hasPlace) askAgainLater(round);
+  // A match may stand between two turns; a solo round has nothing to go on with.
+  if (!hasPlace && !round.isMatch) return log.warn('a round without a place');
   // Leaving for the background has emptied the state, and what follows builds on the aggregate. So does the end of
   // a hole's time, which repeats a putt that never arrived.
   round.dispatch({ type: 'SET_roundAggregate', payload: roundAggregate });

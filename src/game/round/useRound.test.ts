@@ -366,6 +366,33 @@ test('the controls come back with the picture at the force that will be putted w
   expect(round().currentForce).toBe(state().currentForceValueAfterReset);
 });
 
+test('a force that the robot repeats does not take back what the player has set', async () => {
+  await open();
+  await play();
+  for (const force of [15, 46]) {
+    push('BroadcastCurrentPutterForce', 15);
+    push('BroadcastXPosition', force);
+    await until(() => round().direction === force, 'the robot has told its force');
+    actions().tapForceDispatch(46);
+  }
+  push('BroadcastCurrentPutterForce', 15);
+  push('BroadcastXPosition', 1);
+  await until(() => round().direction === 1, 'the robot has told it again');
+  expect(round().currentForce).toBe(46);
+});
+
+test('another next hole, announced in the preview, is the one that the player waits for', async () => {
+  await open({ roundAggregate: waiting({ holeQueue: { hole: holes[0] } }) });
+  await reach(HolePreview);
+  push('BroadcastNextHole', holes[1]);
+  await until(() => calls('ClientGetMyPlayingStatusV4').length > 1, 'it asks for the other hole');
+  expect(calls().slice(-3)).toMatchObject([
+    ['ClientRemovePlayerFromHoleGroup', 'hole-1'],
+    ['ClientAddPlayerToHoleGroup', 'hole-2'],
+    ['ClientGetMyPlayingStatusV4', { holeId: 'hole-2' }],
+  ]);
+});
+
 test('what the hub repeats of the last hole leaves the next one playable', async () => {
   await open();
   await play();
@@ -467,6 +494,62 @@ describe('a match', () => {
     push('BroadcastXPosition', 1);
     await until(() => round().direction === 1, 'all is heard');
     expect(state()).toMatchObject({ showPuttResult: false, countingDown: true });
+  });
+
+  test('a rival’s late result counts, but the player’s turn and own result stay on the screen', async () => {
+    await openMatch(ready(1, { round: match }));
+    await reach(Playing);
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    await until(() => state().showPuttResult, 'the own result is shown');
+    push('BroadcastMultiplayerHoleResults', aMultiplayerHoleResult({ resultMessageArray: ['Missed'] }));
+    await until(() => state().roundAggregate?.multiplayerHoleResults?.length, 'it counts');
+    expect(state()).toMatchObject({ status: Playing, puttResultText: ['Hole', 'In One!'] });
+  });
+
+  test('another hole begins without the force and the bonus of the last one', async () => {
+    await openMatch(ready(1, { round: match }));
+    await reach(Playing);
+    push('BroadcastCVBallColorBonus', 'gold', 2);
+    await until(() => state().bonusBall, 'the bonus is known');
+    actions().tapForceDispatch(40);
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    push('BroadcastCurrentPutterForce', 15);
+    push('BroadcastReadyToPlay', ready(2, { round: match }));
+    await until(() => state().currentHoleMetadata?.holeNumber === 2, 'the next hole is played');
+    expect(state()).toMatchObject({ currentForceValueAfterReset: 0, bonusBall: undefined });
+    expect(round().currentForce).toBe(0);
+  });
+
+  test('the rival’s clock does not start with the player’s seconds, and his putt stays in the picture', async () => {
+    await openMatch(ready(1, { round: match }));
+    await reach(Playing);
+    push('BroadcastHoleTimeLeftV2', { remainingMilliseconds: 30_000 });
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    push('BroadcastRoundAggregateSync', rivalPlays());
+    await reach(Spectating);
+    expect(state()).toMatchObject({ secondsLeft: 0, countingDown: false });
+    push('BroadcastPlayerPutted', { playerId: 'rival' });
+    push('BroadcastCurrentWebRtcChannelsv2', { channels: [] });
+    push('BroadcastXPosition', 1);
+    await until(() => round().direction === 1, 'all is heard');
+    expect(appStore.get(mediaProviderClientChannelsAtom)).toMatchObject([{ channel: 'green' }]);
+  });
+
+  test('resumed between two turns it shows the player’s next hole', async () => {
+    const between = aRoundAggregate({
+      round: match,
+      multiplayerHoleResults: [aMultiplayerHoleResult({ userId: live.userId })],
+    });
+    await open({
+      roundAggregate: between,
+      isResumingRound: true,
+      opponentPlayersIconInfo: [{ userDisplay: { id: 'rival' }, level: 1 }],
+    });
+    await reach(HolePreview);
+    const joined = () => calls('ClientAddPlayerToHoleGroup');
+    await until(() => joined().length > 0, 'the hole’s group is joined');
+    expect(joined()).toEqual([['ClientAddPlayerToHoleGroup', 'hole-2']]);
+    expect(simulatedDevice.calls('crashReports.notify')).toEqual([]);
   });
 
   test('a resigned rival ends it once; the menu closes, and cancelling changes nothing any more', async () => {
@@ -594,6 +677,10 @@ test('another network is told to the hub only while a putt is out', async () => 
   expect(calls('ClientAppForeground')).toEqual([]);
   act(() => AppEventBus.publish(NetworkChangeEventType.onChange));
   await until(() => calls('ClientAppForeground').length > 0, 'it asks where the round stands');
+  // The picture comes back on the other network before the ball has stopped.
+  const picture = { topGap: 0, webRTCLayout: { x: 0, y: 0, width: 390, height: 693 } };
+  act(() => round().dispatch({ type: 'EVENT_webRTCLayout', payload: picture }));
+  expect(state().controlsVisible).toBe(false);
 });
 
 describe('the picture of a putt', () => {

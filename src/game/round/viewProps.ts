@@ -174,7 +174,10 @@ export function inGameButtonsProps(
       if (!round.end) round.dispatch({ type: 'EVENT_gameMenuToggle' });
     },
     topographyButtonVisible:
-      isPlayersTurn && place.isVideoShown && currentHoleMetadata?.robotType === RobotTypeLocal.Putter,
+      status === GameScreenStateEnum.Playing &&
+      isPlayersTurn &&
+      place.isVideoShown &&
+      currentHoleMetadata?.robotType === RobotTypeLocal.Putter,
     hasTopography: !!slopes && !slopes.includes('flat'),
     onPressTopographyButton: () => {
       trackEvent(AnalyticEventName.Round_HoleTopographyModal, { roundId: round.id });
