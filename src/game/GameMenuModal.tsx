@@ -38,6 +38,7 @@ export function GameMenuModal({
       visible={isVisible}
       isLoading={isCancelling}
       loadingText={`${texts[ServerTextKey.CANCELLING]}...`}
+      onRequestClose={onClose}
     >
       <ModalViewContainer>
         <ModalTitle title={capitalizeEachWord(texts[ServerTextKey.ARE_YOU_SURE])} />

@@ -117,7 +117,7 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
         onClose={() => showSlopes(round, false)}
       />
 
-      <MyModal visible={!!notices.ending}>
+      <MyModal visible={!!notices.ending} onRequestClose={() => closeAnnouncement(round)}>
         <ErrorView
           {...notices.ending}
           buttonText={texts[ServerTextKey.OK]}

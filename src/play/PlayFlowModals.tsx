@@ -99,7 +99,7 @@ export function PlayFlowModals({
       />
     );
   return (
-    <MyModal visible>
+    <MyModal visible onRequestClose={roundStarting ? undefined : closeModal}>
       {error ? (
         <ErrorView title={texts[ServerTextKey.SORRY]} desc={error} onDismiss={closeModal} />
       ) : step === first ? (

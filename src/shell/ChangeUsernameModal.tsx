@@ -94,7 +94,12 @@ export function ChangeUsernameModal({ isVisible, onFinish, onCancel, claimLastRo
   };
 
   return (
-    <MyModal visible={isVisible} isLoading={isRunning} loadingText={`${texts[ServerTextKey.UPDATING]}...`}>
+    <MyModal
+      visible={isVisible}
+      onRequestClose={done ? onFinish : onCancel}
+      isLoading={isRunning}
+      loadingText={`${texts[ServerTextKey.UPDATING]}...`}
+    >
       {done ? (
         <ModalViewContainer key="done">
           <ModalTitle title={`${capitalizeEachWord(texts[ServerTextKey.SUCCESS])}!`} />

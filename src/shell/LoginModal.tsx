@@ -114,7 +114,12 @@ export function LoginModal({
 
   return (
     // Whoever opened the modal takes it away, so the overlay stays till then.
-    <MyModal visible isLoading={emailCode.isRunning || step === 'done'} loadingText={emailCode.busyText}>
+    <MyModal
+      visible
+      isLoading={emailCode.isRunning || step === 'done'}
+      loadingText={emailCode.busyText}
+      onRequestClose={step !== 'address' ? goBack : forceLogin ? undefined : onCancel}
+    >
       {step === 'address' ? (
         <ModalViewContainer key="email">
           <ModalTitle title={texts[ServerTextKey.LOGIN]} />

@@ -89,7 +89,7 @@ export function NotificationsPermissionModal({
   const { title, text, confirmText, denyText } = notificationPrompt ?? {};
   const allow = capitalizeEachWord(texts[ServerTextKey.ALLOW_NOTIFICATIONS]);
   return (
-    <MyModal visible={visible}>
+    <MyModal visible={visible} onRequestClose={() => onRequestClose(false)}>
       <ModalViewContainer>
         <ModalTitle title={title || allow} />
         <ModalSubtitle subtitle={text?.join('') || texts[ServerTextKey.PUSH_NOTIFICATION_HELP_CONTENT]} />

@@ -26,6 +26,8 @@ type Props = ModalProps & {
   nestedViewMaxHeight?: DimensionValue;
   isLoading?: boolean;
   loadingText?: string;
+  /** What the back button does, as Close would; nothing while loading. */
+  onRequestClose?: () => void;
   children?: ReactNode;
 };
 
@@ -37,6 +39,7 @@ export function MyModal({
   nestedViewMaxHeight = '100%',
   isLoading = false,
   loadingText,
+  onRequestClose,
   children,
   ...modal
 }: Props) {
@@ -45,7 +48,12 @@ export function MyModal({
     <LoadingOverlayView loadingText={loadingText || `${texts[ServerTextKey.LOADING]}...`} />
   );
   return (
-    <Modal animationType="slide" transparent {...modal}>
+    <Modal
+      animationType="slide"
+      transparent
+      onRequestClose={isLoading ? undefined : onRequestClose}
+      {...modal}
+    >
       <View style={styles.backdrop}>
         <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : 'height'} style={styles.area}>
           <View style={[styles.card, renderInStaticView && styles.fullCard]}>

@@ -190,9 +190,9 @@ function drawScene(c: SKRSContext2D, name: string) {
   c.lineTo(480, 235);
   c.stroke();
   polygon(c, '#ff5a36', 484, 238, 590, 272, 484, 308);
-  disc(c, '#00000033', 296, 520, 26, 8);
-  disc(c, '#ffffff', 292, 500, 22);
-  disc(c, '#d8e2ea', 298, 506, 5);
+  disc(c, '#00000033', 286, 478, 22, 7);
+  disc(c, '#ffffff', 282, 461, 19);
+  disc(c, '#d8e2ea', 287, 466, 4);
 }
 
 /** The scene as a sticker: courses lie on cards of their own colours. */
@@ -204,11 +204,11 @@ export function drawCourse(c: SKRSContext2D, name: string) {
   c.beginPath();
   c.roundRect(16, 16, W - 32, 468, 134);
   c.clip();
-  c.translate(0, -60);
+  c.translate(0, -104);
   drawScene(c, name);
-  // Nothing else on a course's tile says which one it is.
+  // Nothing else on a course's tile says which one it is, and badges cover the upper corners.
   const title = name.replaceAll('-', ' ');
-  letter(c, title, { x: W / 2, y: 162, size: 92, maxWidth: W - 180, colour: '#ffffff' });
+  letter(c, title, { x: W / 2, y: 542, size: 86, maxWidth: W - 220, colour: '#ffffff' });
 }
 
 export const COURSE_SIZE = [W, 500] as const;

@@ -38,6 +38,7 @@ export function UserSearchModal({ onClose, existingFriendUserIds, refreshList }:
       visible
       isLoading={state.status === 'searching' || state.status === 'following'}
       loadingText={`${busyText}...`}
+      onRequestClose={onClose}
     >
       {state.status === 'followed' ? (
         <ModalViewContainer>

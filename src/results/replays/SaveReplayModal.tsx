@@ -60,8 +60,9 @@ export function SaveReplayModal({ isVisible, replay, onClose, onSave }: Props) {
     onClose();
   };
 
+  const closings = { NameReplay: onClose, UploadToServer: undefined, Success: finish };
   return (
-    <MyModal visible={isVisible}>
+    <MyModal visible={isVisible} onRequestClose={closings[step]}>
       <ModalViewContainer>
         {step === 'NameReplay' && (
           <>

@@ -45,7 +45,7 @@ export function CourseInfoModal({ course, holeViewModelList: holes, isVisible, o
     setOpenHole(hole);
   };
   return (
-    <MyModal visible={isVisible} renderInStaticView>
+    <MyModal visible={isVisible} renderInStaticView onRequestClose={onClose}>
       <View style={styles.body}>
         <Image
           source={{ uri: course.profileImageUrl ?? undefined }}
