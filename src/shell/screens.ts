@@ -38,7 +38,9 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   Profile: placeholder,
   Friends: lazyComponent(async () => (await import('@/profile/FriendsScreen')).FriendsScreen),
 
-  MultiplayerOptionsScreen: placeholder,
+  MultiplayerOptionsScreen: lazyComponent(
+    async () => (await import('@/multiplayer/MultiplayerOptionsScreen')).MultiplayerOptionsScreen,
+  ),
   MatchmakingScreen: fullPlaceholder,
   GameScreenV3: lazyComponent(async () => (await import('@/game/GameScreenV3')).GameScreenV3),
   ResultScreen: lazyComponent(async () => (await import('@/results/ResultScreen')).ResultScreen),

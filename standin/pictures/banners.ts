@@ -7,9 +7,12 @@ type Banner = { colours: [string, string]; prize: string; lines: [string, string
 const BANNERS: Record<string, Banner> = {
   'summer-of-putts': { colours: ['#2fa8f0', '#1668b8'], prize: 'points', lines: ['Summer', 'Of Putts'] },
   'weekend-bundle': { colours: ['#b45cf0', '#6420a8'], prize: 'tokens', lines: ['Weekend', 'Bundle'] },
+  'prize-pool': { colours: ['#b45cf0', '#6420a8'], prize: 'trophy', lines: ['', ''] },
   'daily-gift': { colours: ['#ff9a2e', '#e0521c'], prize: 'box', lines: ['Daily', 'Gift'] },
 };
 
+/** A background: whoever shows it writes over it. */
+const WORDLESS = 'prize-pool';
 const OTHER: Banner = { colours: ['#4cc46a', '#1b7a48'], prize: 'box', lines: ['Special', 'Offer'] };
 const RAYS = 14;
 
@@ -37,6 +40,11 @@ export function drawBanner(c: SKRSContext2D, name: string) {
   }
   const prize = createCanvas(512, 512);
   drawPrize(prize.getContext('2d'), won);
+  if (name === WORDLESS) {
+    c.drawImage(prize, 60, 110, 190, 190);
+    c.drawImage(prize, 560, 150, 190, 190);
+    return;
+  }
   c.drawImage(prize, 462, 95, 250, 250);
 
   lines.forEach((text, i) => {

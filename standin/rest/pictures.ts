@@ -15,6 +15,7 @@ export const pictureRoutes: Routes = {
   'GET /animations/prize-box.json': open(() => boxAnimation()),
   // These the client names itself.
   'GET /app-assets/:name': open(({ params: { name = '' } }) => picture('mode', name)),
+  'GET /leagues/prize_pool_bg.png': open(() => picture('promo', 'prize-pool')),
   'GET /prize_images/:name': open(({ params: { name = '' } }) => picture('prize', name)),
   'GET /hole_topography/:name': open(({ params: { name = '' } }) => picture('topography', name)),
 };

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { Lottie } from '@/platform/Lottie';
+import { hoppingBall } from '@/ui/hoppingBall';
 import { MyText } from '@/ui/MyText';
 import { GameScreenZIndexEnum } from '../round/gameState';
-import { hoppingBall } from './hoppingBall';
 
 export function WaitingPanel({ text }: { text: string }) {
   return (

@@ -11,7 +11,7 @@ import { ErrorIconText, ModalButtonContainer, ModalTitle, ModalViewContainer } f
 import { MyModal } from '@/ui/MyModal';
 import { MyText } from '@/ui/MyText';
 import { MyTextInput } from '@/ui/MyTextInput';
-import { usePlayerSearch } from './usePlayerSearch';
+import { usePlayerSearch } from '../usePlayerSearch';
 
 type Props = {
   onClose: () => void;
@@ -24,7 +24,12 @@ type Props = {
 export function UserSearchModal({ onClose, existingFriendUserIds, refreshList }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const [username, setUsername] = useState('');
-  const { state, refusal, search, follow, reset } = usePlayerSearch({ existingFriendUserIds, refreshList });
+  const { state, refusal, search, follow, reset } = usePlayerSearch({
+    refuseOwn: ServerTextKey.YOU_CANNOT_ADD_YOURSELF_AS_A_FRIEND,
+    refuseOther: ({ id }) =>
+      existingFriendUserIds.includes(id) ? ServerTextKey.YOU_ARE_ALREADY_FRIENDS : undefined,
+    refreshList,
+  });
   const find = () => search(username);
   const searchAgain = () => {
     setUsername('');

@@ -31,6 +31,8 @@ const sharedHeader: StackNavigationOptions = {
   animation: 'default',
 };
 const plain: StackNavigationOptions = { headerShown: false, animation: 'none' };
+// In the browser a screen would otherwise grow with its content, and the page would scroll instead of a list.
+const bounded: StackNavigationOptions = { ...plain, cardStyle: { height: '100%' } };
 const sheet: StackNavigationOptions = { presentation: 'modal', animation: 'default' };
 const overlay: StackNavigationOptions = { presentation: 'transparentModal' };
 
@@ -52,7 +54,7 @@ export function AppNavigator() {
   return (
     <Stack.Navigator
       initialRouteName={APP_ROUTES.find((name) => name === navState.deepLinkObj?.screen) ?? 'HomeTabScreen'}
-      screenOptions={plain}
+      screenOptions={bounded}
       {...everyStack}
     >
       <Stack.Screen name="HomeTabScreen" component={DrawerNavigator} />

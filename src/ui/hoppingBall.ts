@@ -10,7 +10,7 @@ import {
   SWINGING,
   still,
   stroke,
-} from '@/ui/confetti/animationDocument';
+} from './confetti/animationDocument';
 
 const SIZE = 225;
 const FRAMES = 110;

@@ -6,26 +6,33 @@ import { userIdAtom } from '@/domain/atoms/user';
 import type { FoundUser } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
-import { useManageFriend } from '@/profile/useManageFriend';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { UsersAPI } from '@/services/UsersAPI';
 import { useOneAtATime } from '@/ui/useOneAtATime';
+import { useManageFriend } from './useManageFriend';
 
 const log = new ZbqLogger('usePlayerSearch');
 
 type Search =
   | { status: 'asking'; message: string }
   | { status: 'searching' }
-  | { status: 'found' | 'following'; player: FoundUser }
-  | { status: 'followed' };
+  | { status: 'found'; player: FoundUser; hasFollowFailed?: boolean }
+  | { status: 'following' | 'followed'; player: FoundUser };
 
 const start: Search = { status: 'asking', message: '' };
 
-type Options = { existingFriendUserIds: (string | null | undefined)[]; refreshList: () => void };
+type Options = {
+  /** What players are told who look for themselves. */
+  refuseOwn: ServerTextKey;
+  /** Why another one is not to be found here. */
+  refuseOther?: (player: FoundUser) => ServerTextKey | undefined;
+  /** After a player was followed. */
+  refreshList: () => void;
+};
 
 /** From a name to a player, and from there to following them. */
-export function usePlayerSearch({ existingFriendUserIds, refreshList }: Options) {
+export function usePlayerSearch({ refuseOwn, refuseOther, refreshList }: Options) {
   const texts = useAtomValue(serverTextDictAtom);
   const userId = useAtomValue(userIdAtom);
   const [state, setState] = useState<Search>(start);
@@ -38,9 +45,8 @@ export function usePlayerSearch({ existingFriendUserIds, refreshList }: Options)
     try {
       const { data: player } = await inTime(UsersAPI.search(username));
       if (!player) return refuse(ServerTextKey.USER_NOT_FOUND);
-      if (player.id === userId) return refuse(ServerTextKey.YOU_CANNOT_ADD_YOURSELF_AS_A_FRIEND);
-      if (existingFriendUserIds.includes(player.id)) return refuse(ServerTextKey.YOU_ARE_ALREADY_FRIENDS);
-      return { status: 'found', player };
+      const reason = player.id === userId ? refuseOwn : refuseOther?.(player);
+      return reason ? refuse(reason) : { status: 'found', player };
     } catch (error) {
       log.error('the search for a player failed', errorRecord(error));
       return refuse(ServerTextKey.USER_NOT_FOUND);
@@ -66,7 +72,9 @@ export function usePlayerSearch({ existingFriendUserIds, refreshList }: Options)
       setState({ status: 'following', player });
       const reply = await addFriend(player.id, userId, player.username);
       if (reply?.data) refreshList();
-      setState(reply?.data ? { status: 'followed' } : { status: 'found', player });
+      setState(
+        reply?.data ? { status: 'followed', player } : { status: 'found', player, hasFollowFailed: true },
+      );
     });
 
   const reset = () => {

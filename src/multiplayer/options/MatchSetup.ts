@@ -1,0 +1,294 @@
+import { atom } from 'jotai';
+import { appConfigAtom, serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { userIdAtom } from '@/domain/atoms/user';
+import { HoleCountEnumLocal } from '@/domain/LocalEnums';
+import type {
+  MatchRequest,
+  MultiplayerConfig,
+  MultiplayerPricingDTO,
+  MultiplayerRequest,
+} from '@/domain/records/multiplayer';
+import type { FoundUser } from '@/domain/records/social';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
+import { MatchRequestsAPI } from '@/services/MatchRequestsAPI';
+import { requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
+import { SoundId, Sounds } from '@/ui/Sounds';
+import type { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { keepMatchNews, takeMatchNews } from '../matchNews';
+import { createMatchRequest } from './matchRequest';
+import { type MatchStart, requestMatch } from './requestMatch';
+
+const log = new ZbqLogger('MultiplayerOptionsScreen');
+
+/** Whom the player has picked to play against. */
+export type Selection =
+  | { kind: 'friend'; userId: string }
+  | { kind: 'searched'; player: FoundUser }
+  | { kind: 'challenge'; challenge: MatchRequest };
+
+export type SetupState = {
+  pricing?: MultiplayerPricingDTO;
+  isPriceLoading: boolean;
+  hasPriceError: boolean;
+  /** What is on offer is being priced anew, so the lists that depend on it wait. */
+  isOptionsLoading: boolean;
+  /** From the press on Play on: nothing may change any more. */
+  isStarting: boolean;
+  errorMessage: string;
+  /** Addressed to the player, the newest first. */
+  challenges: MatchRequest[];
+  selection?: Selection;
+  /** Ids of the challenges that are just being declined. */
+  declining: string[];
+};
+
+const initialState: SetupState = {
+  isPriceLoading: true,
+  hasPriceError: false,
+  isOptionsLoading: false,
+  isStarting: false,
+  errorMessage: '',
+  challenges: [],
+  declining: [],
+};
+
+const challengerOf = ({ userDisplay, userId }: MatchRequest) => userDisplay?.id ?? userId ?? undefined;
+
+export function opponentOf(selection: Selection | undefined) {
+  if (selection?.kind === 'friend') return selection.userId;
+  if (selection?.kind === 'searched') return selection.player.id;
+  return selection && challengerOf(selection.challenge);
+}
+
+export const allowedHoleCounts = () => {
+  const counts = appStore.get(appConfigAtom)?.allowedMultiplayerHoleCounts;
+  return counts?.length ? counts : [HoleCountEnumLocal.Two];
+};
+
+type Surroundings = {
+  playSound: ReturnType<typeof useSoundPlayer>['playSound'];
+  openTokenShop(pricing: MultiplayerPricingDTO): void;
+  /** Leads the player to the match that was asked for, or that was found running. */
+  enter(start: MatchStart, request: MultiplayerRequest): Promise<void> | void;
+};
+
+/** The match that one screen sets up: what it costs, whom it is against, and its start. */
+export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundings) {
+  const stateAtom = atom(initialState);
+  const read = () => appStore.get(stateAtom);
+  const show = (news: Partial<SetupState>) => appStore.set(stateAtom, (state) => ({ ...state, ...news }));
+  const request = createMatchRequest();
+  const click = (sound: 'TabClick' | 'ChangeSubTab') => void playSound(Sounds[SoundId[sound]]);
+
+  /** Only the newest of each counts. */
+  let pricing: AbortController | undefined;
+  let challengeFetches = 0;
+  /** What a start kept from happening; it is made up for if the start fails. */
+  let missed = { price: false, challenges: false };
+  let isGone = false;
+
+  const select = (selection: Selection | undefined) => {
+    request.update({ opponentUserId: opponentOf(selection) });
+    show({ selection });
+  };
+
+  async function fetchPrice() {
+    if (isGone) return;
+    if (read().isStarting) {
+      missed.price = true;
+      return;
+    }
+    pricing?.abort();
+    const mine = new AbortController();
+    pricing = mine;
+    show({ isPriceLoading: true, hasPriceError: false });
+    const priced = request.read();
+    try {
+      const { data } = await inTime(MatchRequestsAPI.getMatchPrice(priced, mine));
+      if (mine !== pricing) return;
+      if (data) {
+        request.reconcile(data, priced);
+        show({ pricing: data });
+      }
+    } catch (error) {
+      if (mine !== pricing) return;
+      log.error('Error fetching match cost', errorRecord(error));
+      request.reset();
+      show({ hasPriceError: true, selection: undefined });
+    }
+    show({ isPriceLoading: false, isOptionsLoading: false });
+  }
+
+  const repriceOptions = () => {
+    show({ isOptionsLoading: true });
+    return fetchPrice();
+  };
+
+  /** The first price, and the one after a failure: of a match that is allowed. */
+  const priceAllowed = () => {
+    const counts = allowedHoleCounts();
+    const [holeCount] = counts;
+    if (!counts.includes(request.read().config.holeCount)) request.update({ config: { holeCount } });
+    return fetchPrice();
+  };
+
+  async function fetchChallenges() {
+    if (read().isStarting) {
+      missed.challenges = true;
+      return;
+    }
+    challengeFetches += 1;
+    const mine = challengeFetches;
+    try {
+      const userId = appStore.get(userIdAtom) ?? '';
+      const { data } = await inTime(MatchRequestsAPI.getActiveMatchRequestsByUserId(userId));
+      if (mine !== challengeFetches || isGone || !data) return;
+      if (read().isStarting) {
+        missed.challenges = true;
+        return;
+      }
+      show({ challenges: data.toReversed() });
+      select(undefined);
+    } catch (error) {
+      log.error('Error fetching match requests', errorRecord(error));
+    }
+  }
+
+  const resetChallenge = ({ multiplayerConfig }: MatchRequest) => {
+    click('TabClick');
+    select(undefined);
+    const holeCount = multiplayerConfig?.holeCount;
+    if (holeCount) request.update({ config: { holeCount } });
+    return fetchPrice();
+  };
+
+  const isSelected = ({ id }: MatchRequest) => {
+    const { selection } = read();
+    return selection?.kind === 'challenge' && selection.challenge.id === id;
+  };
+
+  return {
+    stateAtom,
+    fetchPrice,
+    fetchChallenges,
+    priceAllowed,
+    repriceOptions,
+
+    leave() {
+      isGone = true;
+      pricing?.abort();
+      pricing = undefined;
+    },
+
+    selectMultiplayerType(multiplayerType: MultiplayerConfig['multiplayerType']) {
+      if (read().isStarting || multiplayerType === request.read().config.multiplayerType) return;
+      click('TabClick');
+      click('ChangeSubTab');
+      select(undefined);
+      request.update({ config: { multiplayerType } });
+      void repriceOptions();
+    },
+
+    selectHoleCount(holeCount: MultiplayerConfig['holeCount']) {
+      if (read().isStarting || holeCount === request.read().config.holeCount) return;
+      click('ChangeSubTab');
+      request.update({ config: { holeCount } });
+      void repriceOptions();
+    },
+
+    /** Picks a player, or nobody. */
+    selectOpponent(selection: Exclude<Selection, { kind: 'challenge' }> | undefined) {
+      if (read().isStarting) return;
+      click('TabClick');
+      select(selection);
+    },
+
+    toggleChallenge(challenge: MatchRequest) {
+      if (read().isStarting) return;
+      if (isSelected(challenge)) {
+        void resetChallenge(challenge);
+        return;
+      }
+      click('TabClick');
+      select({ kind: 'challenge', challenge });
+      const holeCount = challenge.multiplayerConfig?.holeCount;
+      if (holeCount) request.update({ config: { holeCount } });
+      void fetchPrice();
+    },
+
+    async declineChallenge(challenge: MatchRequest) {
+      const { isStarting, declining } = read();
+      const { id, userId } = challenge;
+      if (isStarting || declining.includes(id) || !userId) return;
+      if (isSelected(challenge)) void resetChallenge(challenge);
+      show({ declining: [...declining, id] });
+      try {
+        await inTime(MatchRequestsAPI.declineMatchRequest(userId));
+        show({ challenges: read().challenges.filter((one) => one.id !== id) });
+      } catch (error) {
+        log.error('Error declining match request', errorRecord(error));
+      }
+      show({ declining: read().declining.filter((one) => one !== id) });
+    },
+
+    takeChallenge(challenge: MatchRequest | null | undefined) {
+      if (!challenge) return;
+      const others = read().challenges.filter(({ id }) => id !== challenge.id);
+      show({ challenges: [...others, challenge] });
+    },
+
+    dropChallenge(ended: { id?: string | null; userId?: string | null } | null | undefined) {
+      const { id, userId } = ended ?? {};
+      if (!id) return;
+      const { challenges, selection, isStarting } = read();
+      show({ challenges: challenges.filter((one) => !one.id.includes(id)) });
+      if (!selection) return;
+      const isChosen = userId ? opponentOf(selection) === userId : false;
+      const isWithdrawn = selection.kind === 'challenge' && selection.challenge.id.includes(id);
+      if (!isChosen && !isWithdrawn) return;
+      // What was sent stays as it was; a start that fails asks for the challenges again.
+      if (isStarting) missed.challenges = true;
+      else if (selection.kind === 'challenge') void resetChallenge(selection.challenge);
+      else select(undefined);
+    },
+
+    togglePowerUp(isOn: boolean, id: string | null | undefined) {
+      if (!id || read().isStarting) return;
+      const others = (request.read().boostIdsToUse ?? []).filter((one) => one !== id);
+      click('ChangeSubTab');
+      request.update({ boostIdsToUse: isOn ? others : [...others, id] });
+      void fetchPrice();
+    },
+
+    /** One press costs once: it is over when the player is on the way to a match, or knows why not. */
+    async play() {
+      const { pricing: price, isStarting, isPriceLoading } = read();
+      if (isStarting || isPriceLoading || !price) return;
+      show({ errorMessage: '' });
+      if ((price.currencyAmountToBeConsumed ?? 0) > (price.totalUserTokens ?? 0)) {
+        openTokenShop(price);
+        return;
+      }
+      show({ isStarting: true });
+      missed = { price: false, challenges: false };
+      await requestMicrophonePermissionIOS().catch(() => undefined);
+      const wanted = request.read();
+      if (isGone) return;
+      keepMatchNews();
+      const start = await requestMatch(wanted);
+      if (isGone) return;
+      if (start.status !== 'refused') {
+        await enter(start, wanted);
+        return;
+      }
+      takeMatchNews();
+      show({ isStarting: false, errorMessage: appStore.get(serverTextDictAtom)[start.reason] });
+      if (missed.price) void fetchPrice();
+      if (missed.challenges) void fetchChallenges();
+    },
+  };
+}
+export type MatchSetup = ReturnType<typeof createMatchSetup>;

@@ -1,0 +1,115 @@
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { useAtomValue } from 'jotai';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { disableHeaderAtom, serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { successfulPurchaseAtom } from '@/domain/atoms/store';
+import { NavigationService } from '@/domain/NavigationService';
+import type { RouteParams } from '@/domain/NavScreenKeys';
+import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { useAppState } from '@/domain/useAppState';
+import { backButton } from '@/platform/backButton';
+import { useMultiplayerHub } from '@/realtime/useSignalRHub';
+import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { usePurchaseSuccess } from '@/store/usePurchaseSuccess';
+import { SoundId, Sounds } from '@/ui/Sounds';
+import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { useMatchPings } from '../matchPings';
+import { createMatchSetup } from './MatchSetup';
+
+type Navigation = StackNavigationProp<RouteParams, 'MultiplayerOptionsScreen'>;
+
+/** What the player lacks, in words. */
+function shortfallText(missing: number) {
+  const texts = appStore.get(serverTextDictAtom);
+  const unit = texts[missing > 1 ? ServerTextKey.TOKENS : ServerTextKey.TOKEN].toLowerCase();
+  return texts[ServerTextKey.NEED_TOKENS_PLAY_TXT]
+    .replace('{{placeholder1}}', String(missing))
+    .replace('{{placeholder2}}', unit);
+}
+
+export function useMatchSetup() {
+  const navigation = useNavigation<Navigation>();
+  const { playSound } = useSoundPlayer();
+  const lastMatch = useRef<MultiplayerMatchDTO>(undefined);
+
+  const [setup] = useState(() =>
+    createMatchSetup({
+      playSound,
+      openTokenShop({ currencyAmountToBeConsumed, totalUserTokens }) {
+        const tokenFee = currencyAmountToBeConsumed ?? 0;
+        navigation.navigate('IAPScreen', {
+          extraText: shortfallText(tokenFee - (totalUserTokens ?? 0)),
+          tokenFee,
+        });
+      },
+      enter(start, { config: { userCount, holeCount, multiplayerType } }) {
+        void trackEvent(AnalyticEventName.Multiplayer_Matchmaking_Started, {
+          userCount,
+          holeCount,
+          multiplayerType,
+        });
+        if (start.status === 'requested') {
+          navigation.replace('MatchmakingScreen', { activeMultiplayerMatch: lastMatch.current });
+        } else if (start.status === 'running') {
+          const { screen: name, params } = start.screen;
+          NavigationService.reset({ index: 0, routes: [{ name, params }] });
+        }
+      },
+    }),
+  );
+  const state = useAtomValue(setup.stateAtom);
+
+  const { hubRef } = useMultiplayerHub({
+    subscriptionMethod: 'focus',
+    subscriptions: {
+      MultiplayerHub_broadcastMatchUpdateV2: (match) => {
+        if (match) lastMatch.current = match;
+      },
+      MultiplayerHub_broadcastNewFriendMatchRequest: setup.takeChallenge,
+      MultiplayerHub_broadcastFriendNotInMatchMaking: setup.dropChallenge,
+    },
+  });
+  useMatchPings(hubRef);
+
+  useEffect(() => {
+    void setup.priceAllowed();
+    void setup.fetchChallenges();
+    return setup.leave;
+  }, [setup]);
+  useAppState(useCallback(() => void setup.fetchChallenges(), [setup]));
+  usePurchaseSuccess(() => {
+    appStore.set(successfulPurchaseAtom, undefined);
+    void setup.fetchPrice();
+  });
+
+  const { isStarting } = state;
+  useFocusEffect(
+    useCallback(
+      () =>
+        backButton.onPress(() => {
+          void playSound(Sounds[SoundId.TabClick]);
+          return isStarting;
+        }),
+      [playSound, isStarting],
+    ),
+  );
+  // The player may have paid: no button, gesture or header leads away until that is known.
+  useEffect(() => {
+    navigation.setOptions({ gestureEnabled: !isStarting });
+    if (!isStarting) return;
+    appStore.set(disableHeaderAtom, true);
+    const stay = navigation.addListener('beforeRemove', (event) => {
+      if (event.data.action.type === 'GO_BACK' || event.data.action.type === 'POP') event.preventDefault();
+    });
+    return () => {
+      stay();
+      appStore.set(disableHeaderAtom, false);
+    };
+  }, [navigation, isStarting]);
+
+  return { setup, state };
+}
