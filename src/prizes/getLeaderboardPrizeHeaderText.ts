@@ -23,3 +23,19 @@ export function getLeaderboardPrizeHeaderText(
   const places = [position + 1, last ?? position + 1].map(getNumberWithOrdinal);
   return `${label} (${[...new Set(places)].join(' - ')}) - ${prize?.name ?? 0}`;
 }
+
+/** A board's rows with the headings of its prize bands between them, and where those are. */
+export function withPrizeBands<Row>(
+  rows: readonly Row[],
+  prizes: readonly PrizeBand[] | null | undefined,
+  label: string,
+) {
+  const entries: (Row | string)[] = [];
+  const headings: number[] = [];
+  rows.forEach((row, position) => {
+    const heading = getLeaderboardPrizeHeaderText(prizes, position, label);
+    if (heading) headings.push(entries.push(heading) - 1);
+    entries.push(row);
+  });
+  return { entries, headings };
+}

@@ -10,12 +10,11 @@ import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { getNumberWithOrdinal } from '@/domain/utils/numbers';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { getLeaderboardPrizeHeaderText } from '@/prizes/getLeaderboardPrizeHeaderText';
+import { withPrizeBands } from '@/prizes/getLeaderboardPrizeHeaderText';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { ConfettiAnimationOverlay } from '@/ui/ConfettiAnimationOverlay';
 import { MyText } from '@/ui/MyText';
 import { LeaderboardListWithNearBy } from './LeaderboardListWithNearBy';
-import type { BoardEntry } from './leaderboard/nearBy';
 import { ScreenShotButton } from './ScreenShotButton';
 
 const MOST_ROWS = 100;
@@ -34,16 +33,7 @@ export function LeaderboardResult({ results, tournament, courseName = '' }: Prop
 
   const prizes = tournament?.prizes;
   const prizeText = texts[ServerTextKey.PRIZE];
-  const board = useMemo(() => {
-    const entries: BoardEntry[] = [];
-    const headings: number[] = [];
-    results.forEach((leader, position) => {
-      const heading = getLeaderboardPrizeHeaderText(prizes, position, prizeText);
-      if (heading) headings.push(entries.push(heading) - 1);
-      entries.push(leader);
-    });
-    return { entries, headings };
-  }, [results, prizes, prizeText]);
+  const board = useMemo(() => withPrizeBands(results, prizes, prizeText), [results, prizes, prizeText]);
 
   const rank = userId && results.find((leader) => leader.userId === userId)?.rank;
   const message = rank

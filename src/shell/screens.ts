@@ -26,8 +26,10 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
     async () => (await import('@/game/PlayTutorialScreen')).PlayTutorialScreen,
   ),
 
-  WinScreen: placeholder,
-  TournamentDetails: placeholder,
+  WinScreen: lazyComponent(async () => (await import('@/prizes/WinScreen')).WinScreen),
+  TournamentDetails: lazyComponent(
+    async () => (await import('@/prizes/TournamentDetailsScreen')).TournamentDetailsScreen,
+  ),
   PrizeShop: placeholder,
   UnclaimedPrizes: placeholder,
   Leagues: placeholder,

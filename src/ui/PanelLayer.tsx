@@ -1,7 +1,14 @@
 import AntDesign from '@expo/vector-icons/AntDesign';
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  type LayoutChangeEvent,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
@@ -12,11 +19,13 @@ type Props = {
   dim: number;
   /** Size and look of the panel. */
   style?: StyleProp<ViewStyle>;
+  /** Where the panel lies. */
+  onLayout?: (event: LayoutChangeEvent) => void;
   children: ReactNode;
 };
 
 /** A panel in the middle of a modal that closes by its cross and by a tap beside it. */
-export function PanelLayer({ onClose, dim, style, children }: Props) {
+export function PanelLayer({ onClose, dim, style, onLayout, children }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   return (
     <View style={styles.layer}>
@@ -27,7 +36,7 @@ export function PanelLayer({ onClose, dim, style, children }: Props) {
         style={[StyleSheet.absoluteFill, { backgroundColor: `rgba(0, 0, 0, ${dim})` }]}
         onPress={onClose}
       />
-      <View style={[styles.panel, style]}>
+      <View style={[styles.panel, style]} onLayout={onLayout}>
         {children}
         <Pressable
           accessibilityRole="button"

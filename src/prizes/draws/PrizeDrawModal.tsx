@@ -1,0 +1,289 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { Image } from 'expo-image';
+import { useAtomValue } from 'jotai';
+import { useEffect, useReducer, useRef, useState } from 'react';
+import {
+  KeyboardAvoidingView,
+  type LayoutRectangle,
+  Modal,
+  ScrollView,
+  StyleSheet,
+  View,
+} from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import PlainTrophyMascotArt from '@/artwork/PlainTrophyMascotArt';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { usernameAtom } from '@/domain/atoms/user';
+import { NavScreenKeys, type RouteParams } from '@/domain/NavScreenKeys';
+import type { UserPrizeDrawTicket } from '@/domain/records/prize';
+import type { UserDisplay } from '@/domain/records/user';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { capitalizeEachWord } from '@/domain/utils/text';
+import { device } from '@/platform/device';
+import { GreenButton } from '@/ui/Buttons';
+import { ConfettiAnimationOverlay } from '@/ui/ConfettiAnimationOverlay';
+import { ErrorIconText } from '@/ui/ModalParts';
+import { MySpinner } from '@/ui/MySpinner';
+import { MyText } from '@/ui/MyText';
+import { PanelLayer } from '@/ui/PanelLayer';
+import { ShineButton } from '@/ui/ShineButton';
+import { SoundId, Sounds } from '@/ui/Sounds';
+import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { CourseTiles } from './CourseTiles';
+import { DrawHeader } from './DrawHeader';
+import { DrawWinners } from './DrawWinners';
+import { eligibleTickets } from './eligibleTickets';
+import { TicketEntry } from './TicketEntry';
+import { PrizeDrawScreen3 } from './tutorial/PrizeDrawScreen3';
+import { PrizeDrawScreen4 } from './tutorial/PrizeDrawScreen4';
+import { PrizeDrawScreen5 } from './tutorial/PrizeDrawScreen5';
+import { useDrawEntry } from './useDrawEntry';
+import { TutorialScreen, useEntryTutorial } from './useEntryTutorial';
+import { usePrizeDraw } from './usePrizeDraw';
+import { winnersOf } from './winnersOf';
+
+export { TutorialScreen };
+
+const MOTION = { duration: 200 };
+/** The backend needs a moment to draw the winners. */
+const SECOND_LOOK_MS = 1000;
+const LAST_CALL_SECONDS = 10;
+
+type Props = {
+  prizeDrawId: string;
+  userPrizeDrawTickets: readonly UserPrizeDrawTicket[] | null | undefined;
+  closeModal: () => void;
+  pullSelectedUser: (userId: string) => void;
+  /** Fetches the tickets anew. */
+  onSuccessfulEntry: () => Promise<unknown>;
+  showTutorial: boolean;
+  onTutorialComplete: () => void;
+  /** After an entry: whether to ask for notifications, in place of this dialog. */
+  setRequestNotifications?: (isWanted: boolean) => void;
+};
+
+/** One prize draw: a look at it, a way into it, and in the end its winners. */
+export function PrizeDrawModal({
+  prizeDrawId,
+  userPrizeDrawTickets,
+  closeModal,
+  pullSelectedUser,
+  onSuccessfulEntry,
+  showTutorial,
+  onTutorialComplete,
+  setRequestNotifications,
+}: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const username = useAtomValue(usernameAtom);
+  const navigation = useNavigation<NavigationProp<RouteParams>>();
+  const { playSound } = useSoundPlayer();
+  const [errorKey, setErrorKey] = useState<ServerTextKey>();
+  const { draw, isLoading, fetchDraw, openDraw } = usePrizeDraw(prizeDrawId, setErrorKey);
+
+  // The player goes on with the kind of ticket that they see chosen, as long as some are left.
+  const [chosenKind, setChosenKind] = useState<string | null>();
+  const tickets = eligibleTickets(userPrizeDrawTickets, draw);
+  const ticket = tickets.find(({ prizeDrawTicketId }) => prizeDrawTicketId === chosenKind) ?? tickets[0];
+  if (ticket && ticket.prizeDrawTicketId !== chosenKind) setChosenKind(ticket.prizeDrawTicketId);
+
+  const { enter, isEntering, isEntered, enterAgain, amount, setAmount } = useDrawEntry({
+    prizeDrawId,
+    draw,
+    ticket,
+    fetchDraw,
+    refreshTickets: onSuccessfulEntry,
+    setErrorKey,
+    setRequestNotifications: (isWanted) => setRequestNotifications?.(isWanted && !showTutorial),
+  });
+  const tutorial = useEntryTutorial({ showTutorial, onTutorialComplete, enter });
+
+  const [, lookAgain] = useReducer((looks: number) => looks + 1, 0);
+  const hasJustEnded = !!draw && !draw.isCompleted && Date.parse(draw.endDate ?? '') <= Date.now();
+  const secondLook = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(secondLook.current), []);
+  const onDrawFinish = () => {
+    lookAgain();
+    clearTimeout(secondLook.current);
+    secondLook.current = setTimeout(openDraw, SECOND_LOOK_MS);
+  };
+
+  const canEnter = isLoading || (!!draw && !draw.isCompleted && !hasJustEnded);
+  const { stop: stopTutorial } = tutorial;
+  useEffect(() => {
+    if (!canEnter) stopTutorial();
+  }, [canEnter, stopTutorial]);
+
+  const [modalPos, setModalPos] = useState<LayoutRectangle>();
+  const [ticketPos, setTicketPos] = useState<LayoutRectangle>();
+  const [enterPos, setEnterPos] = useState<LayoutRectangle>();
+
+  const presence = useSharedValue(0);
+  useEffect(() => {
+    presence.value = withTiming(1, MOTION);
+  }, [presence]);
+  const shown = useAnimatedStyle(() => ({
+    opacity: presence.value,
+    transform: [{ scale: 0.9 + 0.1 * presence.value }],
+  }));
+  const hideVisible = () => {
+    presence.value = withTiming(0, MOTION, (finished) => {
+      if (finished) scheduleOnRN(closeModal);
+    });
+  };
+  const chooseProfile = ({ id }: UserDisplay) => {
+    closeModal();
+    if (id) pullSelectedUser(id);
+  };
+  const openMatches = () => {
+    closeModal();
+    navigation.navigate(NavScreenKeys.MultiplayerOptionsScreen);
+  };
+
+  const body = () => {
+    if (isEntered) {
+      return (
+        <View style={styles.message}>
+          <Image source={require('../../assets/thumbsup.png')} contentFit="contain" style={styles.thumbsUp} />
+          <MyText style={styles.text}>{texts[ServerTextKey.SUCCESSFULLY_ENTERED_PRIZE_DRAW]}</MyText>
+          <ShineButton
+            title={capitalizeEachWord(texts[ServerTextKey.ENTER_AGAIN])}
+            onPress={() => {
+              void playSound(Sounds[SoundId.TabClick]);
+              enterAgain();
+            }}
+          />
+        </View>
+      );
+    }
+    const close = <GreenButton title={texts[ServerTextKey.CLOSE]} onPress={hideVisible} />;
+    if (draw?.isCompleted) {
+      return (
+        <>
+          <DrawWinners draw={draw} chooseProfile={chooseProfile} />
+          {close}
+        </>
+      );
+    }
+    if (hasJustEnded) {
+      return (
+        <View style={styles.message}>
+          <PlainTrophyMascotArt width={180} height={180} />
+          <MyText style={styles.text}>{texts[ServerTextKey.SELECTION_IN_PROGRESS_TXT]}</MyText>
+          {close}
+        </View>
+      );
+    }
+    if (!draw?.coursesForTickets?.length) return null;
+    return (
+      <CourseTiles courses={draw.coursesForTickets} setErrorKey={setErrorKey} openMatches={openMatches} />
+    );
+  };
+
+  const limit = draw?.maxEntriesPerUser;
+  const isBusy = isLoading || isEntering;
+  const hasWon =
+    !!draw?.isCompleted && !!username && winnersOf(draw).some((winner) => winner.username === username);
+  const picture = draw?.prizes?.[0]?.imageUrl;
+  return (
+    <Modal
+      transparent
+      visible
+      animationType="none"
+      onRequestClose={() => {
+        if (tutorial.step === 0) hideVisible();
+      }}
+    >
+      <Animated.View style={[styles.whole, shown]}>
+        <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : 'height'} style={styles.whole}>
+          <PanelLayer
+            dim={0.6}
+            style={[styles.panel, !!picture && styles.underPicture]}
+            onClose={hideVisible}
+            onLayout={({ nativeEvent }) => setModalPos(nativeEvent.layout)}
+          >
+            {!!picture && (
+              <Image source={picture} contentFit="contain" aria-hidden style={styles.prizePicture} />
+            )}
+            <ErrorIconText message={errorKey && texts[errorKey]} />
+            {isBusy ? (
+              <View style={styles.busy}>
+                <MySpinner color={MyColors.white} />
+                <MyText style={styles.text}>
+                  {`${texts[isEntering ? ServerTextKey.ENTERING_PRIZE_DRAW : ServerTextKey.LOADING_PRIZE_DRAW]}...`}
+                </MyText>
+              </View>
+            ) : (
+              <>
+                <ScrollView style={styles.scroll}>
+                  <DrawHeader
+                    draw={draw}
+                    hasJustEnded={hasJustEnded}
+                    onDrawFinish={onDrawFinish}
+                    warningSeconds={LAST_CALL_SECONDS}
+                    onWarning={tutorial.enterByClock}
+                  />
+                  {body()}
+                </ScrollView>
+                {!isEntered && !draw?.isCompleted && !hasJustEnded && (
+                  <TicketEntry
+                    tickets={tickets}
+                    ticket={ticket}
+                    onSelect={setChosenKind}
+                    amount={amount}
+                    allowance={
+                      typeof limit === 'number' ? limit - (draw?.userEntry?.numEntries ?? 0) : undefined
+                    }
+                    onChangeAmount={setAmount}
+                    onEnter={() => void enter()}
+                    onLayout={setTicketPos}
+                    onRowLayout={setEnterPos}
+                  />
+                )}
+              </>
+            )}
+            {hasWon && !isBusy && <ConfettiAnimationOverlay loop={false} style={styles.celebration} />}
+          </PanelLayer>
+        </KeyboardAvoidingView>
+        {tutorial.step === TutorialScreen.SelectTicket && (
+          <PrizeDrawScreen3
+            modalPos={modalPos}
+            ticketPos={ticketPos}
+            increaseStepCount={tutorial.increaseStepCount}
+            loading={isBusy}
+          />
+        )}
+        {tutorial.step === TutorialScreen.RedeemTicket && (
+          <PrizeDrawScreen4
+            modalPos={modalPos}
+            ticketPos={ticketPos}
+            enterPos={enterPos}
+            redeemTickets={() => void tutorial.enterFirst()}
+            loading={isBusy}
+          />
+        )}
+        {tutorial.step === TutorialScreen.TutorialComplete && (
+          <PrizeDrawScreen5
+            increaseStepCount={tutorial.increaseStepCount}
+            loading={isBusy}
+            showAutoEnterMessage={tutorial.isByClock}
+          />
+        )}
+      </Animated.View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  whole: { flex: 1 },
+  panel: { maxWidth: 420, maxHeight: '76%', padding: 12, backgroundColor: MyColors.orange },
+  underPicture: { paddingTop: 44 },
+  prizePicture: { position: 'absolute', top: -64, alignSelf: 'center', width: 105, height: 105 },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  busy: { alignItems: 'center', justifyContent: 'center', gap: 12, minHeight: 200 },
+  message: { alignItems: 'center', gap: 12, marginTop: 14 },
+  thumbsUp: { width: 130, height: 130 },
+  text: { color: MyColors.white, fontSize: ThemeFontSizes.Medium, textAlign: 'center' },
+  celebration: { height: undefined, top: 0, bottom: 0, right: 0, left: 0, width: undefined },
+});

@@ -1,0 +1,77 @@
+import { FlashList } from '@shopify/flash-list';
+import { useAtomValue } from 'jotai';
+import { useCallback, useRef } from 'react';
+import { type LayoutRectangle, StyleSheet, View } from 'react-native';
+import { appConfigAtom, serverTextDictAtom } from '@/domain/atoms/app';
+import type { PrizeDrawDisplayDTO } from '@/domain/records/prize';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { capitalizeEachWord } from '@/domain/utils/text';
+import { PullToRefresh } from '@/platform/PullToRefresh';
+import { ContestRulesButton } from '@/shell/ContestRulesButton';
+import { MyText } from '@/ui/MyText';
+import { EmptyList, LoadingList } from '../win/ListMessage';
+import { PrizeDrawRow } from './PrizeDrawRow';
+
+type Props = {
+  /** Missing until they were fetched. */
+  prizeDraws?: readonly PrizeDrawDisplayDTO[];
+  loading: boolean;
+  openModal: (prizeDraw: PrizeDrawDisplayDTO) => void;
+  onRefresh: () => void;
+  /** Where the first card lies in its cell; told once. */
+  onLayout: (frame: LayoutRectangle) => void;
+};
+
+const keyOf = (_draw: PrizeDrawDisplayDTO, index: number) => String(index);
+
+export function PrizeDrawTab({ prizeDraws, loading, openModal, onRefresh, onLayout }: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const hasRules = useAtomValue(appConfigAtom)?.showTournamentRulesCourseSelect ?? true;
+  const hasTold = useRef(false);
+  const tellFirst = useCallback(
+    (frame: LayoutRectangle) => {
+      if (hasTold.current) return;
+      hasTold.current = true;
+      onLayout(frame);
+    },
+    [onLayout],
+  );
+
+  const head = () => {
+    if (loading && !prizeDraws)
+      return <LoadingList text={capitalizeEachWord(texts[ServerTextKey.LOADING_PRIZE_DRAWS])} />;
+    if (prizeDraws?.length === 0) return <EmptyList text={texts[ServerTextKey.NO_PRIZE_DRAWS_AVAILABLE]} />;
+    return null;
+  };
+  return (
+    <FlashList
+      data={prizeDraws}
+      keyExtractor={keyOf}
+      refreshControl={<PullToRefresh onRefresh={onRefresh} color={MyColors.white} />}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={styles.list}
+      ListHeaderComponent={head()}
+      renderItem={({ item }) => (
+        <View style={styles.cell}>
+          <PrizeDrawRow prizeDraw={item} openModal={openModal} onLayout={tellFirst} />
+        </View>
+      )}
+      ListFooterComponent={
+        <View style={styles.footer}>
+          {hasRules && <ContestRulesButton type="prizeDraw" />}
+          {!!prizeDraws?.length && (
+            <MyText style={styles.terms}>{texts[ServerTextKey.VURAD_CONDITIONS_TXT]}</MyText>
+          )}
+        </View>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { paddingTop: 14, paddingBottom: 60 },
+  cell: { paddingBottom: 12 },
+  footer: { gap: 16, paddingVertical: 10, paddingHorizontal: 20 },
+  terms: { color: MyColors.white, fontSize: ThemeFontSizes.ExtraTiny, textAlign: 'center' },
+});

@@ -1,0 +1,94 @@
+import { useAtomValue } from 'jotai';
+import { type LayoutRectangle, StyleSheet, View } from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import type { UserPrizeDrawTicket } from '@/domain/records/prize';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { fillText } from '@/domain/serverText';
+import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { capitalizeEachWord } from '@/domain/utils/text';
+import { MyText } from '@/ui/MyText';
+import { ShineButton } from '@/ui/ShineButton';
+import { NumericTickerInput } from './NumericTickerInput';
+import { TicketSelector } from './TicketSelector';
+
+type Props = {
+  tickets: readonly UserPrizeDrawTicket[];
+  ticket: UserPrizeDrawTicket | undefined;
+  onSelect: (prizeDrawTicketId: string) => void;
+  amount: number;
+  /** How many more the draw takes from this player; none without a limit. */
+  allowance: number | undefined;
+  onChangeAmount: (amount: number) => void;
+  onEnter: () => void;
+  onLayout: (frame: LayoutRectangle) => void;
+  onRowLayout: (frame: LayoutRectangle) => void;
+};
+
+/** Which tickets to spend, and how many. */
+export function TicketEntry({
+  tickets,
+  ticket,
+  onSelect,
+  amount,
+  allowance,
+  onChangeAmount,
+  onEnter,
+  onLayout,
+  onRowLayout,
+}: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const isFull = allowance !== undefined && allowance <= 0;
+  const isDisabled = !ticket || isFull;
+  const held = ticket?.quantity ?? 0;
+  const kind = ticket?.prizeDrawTicket?.name;
+  const color = isDisabled ? MyColors.gray : MyColors.green;
+  return (
+    <View style={styles.block} onLayout={({ nativeEvent }) => onLayout(nativeEvent.layout)}>
+      <MyText style={styles.title}>{capitalizeEachWord(texts[ServerTextKey.ELIGIBLE_TICKETS])}:</MyText>
+      {ticket ? (
+        <TicketSelector
+          tickets={tickets}
+          selectedTicketId={ticket.prizeDrawTicketId ?? undefined}
+          onSelect={onSelect}
+        />
+      ) : (
+        <MyText style={styles.text}>{texts[ServerTextKey.EARN_ELIGIBLE_TICKETS]}</MyText>
+      )}
+      <View style={styles.row} onLayout={({ nativeEvent }) => onRowLayout(nativeEvent.layout)}>
+        <View style={styles.half}>
+          <NumericTickerInput
+            min={1}
+            max={ticket && Math.min(held, allowance ?? held)}
+            initial={1}
+            disabled={isDisabled}
+            style={{ backgroundColor: color }}
+            onChangeCount={onChangeAmount}
+          />
+        </View>
+        <View style={styles.half}>
+          <ShineButton
+            title={texts[ServerTextKey.ENTER].toUpperCase()}
+            disabled={isDisabled}
+            backgroundColor={color}
+            containerStyle={styles.enter}
+            onPress={onEnter}
+          />
+        </View>
+      </View>
+      {held > 0 && !!kind && !isFull && (
+        <MyText style={styles.text}>
+          {fillText(texts[ServerTextKey.TICKETS_REMAINING_TXT], held - amount, kind)}
+        </MyText>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: 8, marginTop: 12 },
+  title: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Small },
+  text: { color: MyColors.white, fontSize: ThemeFontSizes.Tiny, textAlign: 'center' },
+  row: { flexDirection: 'row', gap: 10 },
+  half: { flex: 1 },
+  enter: { height: 44 },
+});

@@ -1,0 +1,119 @@
+import { useState } from 'react';
+import { appStore } from '@/domain/atoms/appStore';
+import { userDataStateAtom } from '@/domain/atoms/user';
+import type {
+  PrizeDrawUserViewAggregate,
+  RedeemTicketsDTO,
+  UserPrizeDrawTicket,
+} from '@/domain/records/prize';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
+import { checkNotificationsPermission } from '@/services/permissionPrompts';
+import { HttpError } from '@/services/rest';
+import { StorageHelper } from '@/services/storage';
+import { UserPrizeDrawEntriesAPI } from '@/services/UserPrizeDrawEntriesAPI';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { SoundId, Sounds } from '@/ui/Sounds';
+import { useOneAtATime } from '@/ui/useOneAtATime';
+import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { aboutDraw } from './usePrizeDraw';
+
+const log = new ZbqLogger('PrizeDrawModal');
+/** The entry is made; its news may not keep the player waiting longer. */
+const LONGEST_FOLLOW_UP_MS = 5000;
+
+const afterwards = (work: Promise<unknown>) =>
+  inTime(work, LONGEST_FOLLOW_UP_MS).catch((error) => log.warn(errorRecord(error)));
+
+const entriesOf = (draw?: PrizeDrawUserViewAggregate) => draw?.userEntry?.numEntries ?? 0;
+
+type Setting = {
+  prizeDrawId: string;
+  draw: PrizeDrawUserViewAggregate | undefined;
+  ticket: UserPrizeDrawTicket | undefined;
+  fetchDraw: () => Promise<PrizeDrawUserViewAggregate | undefined>;
+  refreshTickets: () => Promise<unknown>;
+  setErrorKey: (key?: ServerTextKey) => void;
+  setRequestNotifications?: (isWanted: boolean) => void;
+};
+
+/** Spends tickets on a draw, one entry at a time, whoever starts it. */
+export function useDrawEntry({
+  prizeDrawId,
+  draw,
+  ticket,
+  fetchDraw,
+  refreshTickets,
+  setErrorKey,
+  setRequestNotifications,
+}: Setting) {
+  const { playSound } = useSoundPlayer();
+  const { run, isRunning } = useOneAtATime();
+  const [isEntered, setIsEntered] = useState(false);
+  const [amount, setAmount] = useState(1);
+
+  /** Only this request decides. Without an answer, the player's entries tell whether it arrived. */
+  const redeem = async (body: RedeemTicketsDTO) => {
+    try {
+      await inTime(UserPrizeDrawEntriesAPI.redeemTickets(body));
+      return true;
+    } catch (error) {
+      log.warn(errorRecord(error));
+      if (error instanceof HttpError && error.kind === 'status') return false;
+      const [now] = await Promise.all([fetchDraw().catch(() => undefined), refreshTickets()]);
+      return entriesOf(now) > entriesOf(draw);
+    }
+  };
+
+  const askForNotifications = async (knowsDraws: boolean) => {
+    const { enabled } = await checkNotificationsPermission();
+    setRequestNotifications?.(
+      !enabled && knowsDraws && StorageHelper.getPrizeDrawNotificationPrompted() !== true,
+    );
+    StorageHelper.setPrizeDrawNotificationPrompted(true);
+  };
+
+  /** Tells whether the player is in the draw now; undefined when another entry still runs. */
+  const enter = () =>
+    run(async () => {
+      void playSound(Sounds[SoundId.TabClick]);
+      setErrorKey(undefined);
+      const kind = ticket?.prizeDrawTicketId;
+      if (!kind || amount < 1 || amount > (ticket.quantity ?? 0)) {
+        setErrorKey(ServerTextKey.NOT_ENOUGH_TICKETS);
+        return false;
+      }
+      const knowsDraws = !!appStore.get(userDataStateAtom)?.user?.isPrizeDrawTutorialComplete;
+      const userId = ticket.userId ?? '';
+      const isIn = await redeem({ userPrizeDrawTicketId: kind, quantity: amount, prizeDrawId, userId });
+      setAmount(1);
+      if (!isIn) {
+        setErrorKey(ServerTextKey.ERROR_ENTERING_PRIZE_DRAW);
+        return false;
+      }
+      void trackEvent(AnalyticEventName.PrizeDraw_EnterDraw, {
+        ...(draw && aboutDraw(draw)),
+        prizeDrawTicketId: kind,
+        prizeDrawTicketName: ticket.prizeDrawTicket?.name,
+        numberOfEntries: amount,
+      });
+      await Promise.all([getUserDataState(), refreshTickets(), fetchDraw()].map(afterwards));
+      void playSound(Sounds[SoundId.ClaimReward]);
+      setIsEntered(true);
+      await afterwards(askForNotifications(knowsDraws));
+      return true;
+    });
+
+  return {
+    enter,
+    isEntering: isRunning,
+    isEntered,
+    enterAgain: () => setIsEntered(false),
+    amount,
+    setAmount,
+  };
+}

@@ -1,0 +1,56 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useAtomValue } from 'jotai';
+import { type LayoutRectangle, StyleSheet, View } from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { fillText } from '@/domain/serverText';
+import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
+import { Bounce } from '@/ui/Bounce';
+import { GreenButton } from '@/ui/Buttons';
+import { HighlightShape } from '@/ui/HighlightShape';
+import { MyText } from '@/ui/MyText';
+
+type Props = {
+  /** The first card's frame in the list. */
+  prizeDrawRowPos: LayoutRectangle;
+  /** Where the list begins. */
+  subSectionYPos: number;
+  loading: boolean;
+  /** The player holds several of the new tickets. */
+  showPlural: boolean;
+  onPress: () => void;
+};
+
+/** Over the whole Win screen: points at the draw that the player's first ticket is for. */
+export function WinScreenTutorial({ prizeDrawRowPos, subSectionYPos, loading, showPlural, onPress }: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  if (loading || subSectionYPos === 0) return <View style={[StyleSheet.absoluteFill, styles.veil]} />;
+
+  const { x, y, width, height } = prizeDrawRowPos;
+  const ticket = texts[showPlural ? ServerTextKey.TICKETS : ServerTextKey.TICKET].toLowerCase();
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <HighlightShape x={x - 5} y={y + subSectionYPos + 14} width={width + 10} height={height} />
+      <View style={[styles.pointer, { top: y + subSectionYPos + height + 20 }]}>
+        <Bounce>
+          <FontAwesome name="arrow-up" size={70} color={MyColors.white} />
+        </Bounce>
+        <MyText numberOfLines={3} adjustsFontSizeToFit style={styles.text}>
+          {fillText(texts[ServerTextKey.ENTER_TICKETS_TUTORIAL_TXT], ticket)}
+        </MyText>
+      </View>
+      <GreenButton
+        title={texts[ServerTextKey.NEXT].toUpperCase()}
+        containerStyle={styles.button}
+        onPress={onPress}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  veil: { backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+  pointer: { position: 'absolute', right: 20, left: 20, alignItems: 'center', gap: 10 },
+  text: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 26, textAlign: 'center' },
+  button: { position: 'absolute', bottom: 40, width: '90%', alignSelf: 'center' },
+});
