@@ -15,6 +15,7 @@ import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
 import { fetchRoundMetaData, resetRoundMetaData } from '@/services/useGetRoundMetaData';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { startLiveBackend } from '../../test/liveBackend';
+import { takesTaps } from '../../test/takesTaps';
 import { until } from '../../test/until';
 import { CourseProfileScreen } from './CourseProfileScreen';
 
@@ -89,7 +90,7 @@ async function openDialog(price: string) {
   await screen.findByRole('button', { name: 'Close' }, patience);
   const start = screen.getAllByRole('button', { name: price }).at(-1);
   if (!start) throw new Error('There is no way to start');
-  return start;
+  return takesTaps(start);
 }
 
 test('a double press pays once, after both hubs are connected, and leads to the game', async () => {
@@ -171,11 +172,12 @@ test('a round of another course goes on there, with its holes; one of the siblin
   });
 });
 
+const buy = () =>
+  act(() =>
+    appStore.set(successfulPurchaseAtom, { productId: 'p', quantity: 1, productName: 'P', productType: 0 }),
+  );
+
 test('after a purchase the way into a round opens only where the player may play', async () => {
-  const buy = () =>
-    act(() =>
-      appStore.set(successfulPurchaseAtom, { productId: 'p', quantity: 1, productName: 'P', productType: 0 }),
-    );
   await openCourse('Harvest Cup');
   const { course } = courseOf('Harvest Cup');
   const stored = live.backend.world.courses[course.id];
@@ -187,6 +189,18 @@ test('after a purchase the way into a round opens only where the player may play
   if (stored) stored.isLocked = false;
   await buy();
   await screen.findByRole('button', { name: 'Close' }, patience);
+});
+
+test('a purchase that is credited late leaves a start of a round alone', async () => {
+  await openCourse('Harvest Cup');
+  live.backend.rules.add({ id: 'slow', method: 'POST', path: '^/rounds/start', hold: true });
+  fireEvent.press(await openDialog('5 Tokens'));
+  await until(() => posts('/rounds/start').length, 'the round is asked for');
+  await buy();
+  await until(() => !appStore.get(successfulPurchaseAtom), 'the purchase is taken up');
+  screen.getByText('Checking with robots');
+  live.backend.rules.release('slow');
+  await reach('GameScreenV3');
 });
 
 test('a player below the level learns how far it is, once that is known', async () => {

@@ -19,6 +19,7 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { backButton } from '@/platform/backButton';
 import { logRefusal } from '@/services/logRefusal';
 import { UserProgressionsAPI } from '@/services/UserProgressionsAPI';
+import { getUserDataState } from '@/services/useGetUserDataState';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { PlayerStatusBar } from '@/shell/PlayerStatusBar';
 import { usePurchaseSuccess } from '@/store/usePurchaseSuccess';
@@ -26,13 +27,13 @@ import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { CourseProfileView } from './course/CourseProfileView';
 import { CourseTabView } from './course/CourseTabView';
-import { playRules } from './course/playRules';
 import { useCourse } from './course/useCourse';
 import { useCourseLive } from './course/useCourseLive';
 import { useHoles } from './course/useHoles';
-import { usePlayFlow } from './course/usePlayFlow';
-import { useRoundStart } from './course/useRoundStart';
 import { PlayFlowModals } from './PlayFlowModals';
+import { playRules } from './playRules';
+import { usePlayFlow } from './usePlayFlow';
+import { useRoundStart } from './useRoundStart';
 
 const log = new ZbqLogger('CourseProfileScreen');
 
@@ -63,19 +64,16 @@ function CourseProfile(params: CourseDetailParams) {
     isDeepLink: params.isDeepLink,
     onOpened: flow.close,
   });
-  const pressPlay = () => {
-    round.leave();
-    void flow.open();
-  };
   const closeFlow = () => {
     flow.close();
     round.leave();
   };
 
   usePurchaseSuccess(async () => {
+    void getUserDataState();
     await refetchCourse();
     appStore.set(successfulPurchaseAtom, undefined);
-    if (navigation.isFocused() && readPlayRules(readView().course).canPlay) pressPlay();
+    if (navigation.isFocused() && readPlayRules(readView().course).canPlay) flow.offer();
   });
 
   const goBack = useCallback(() => {
@@ -113,7 +111,7 @@ function CourseProfile(params: CourseDetailParams) {
         numberOfUsersWatching={watching}
         playButtonLoading={flow.isPreparing}
         userProgressionStats={progression}
-        onPressPlay={pressPlay}
+        onPressPlay={flow.open}
         toggleDisplayWatchLive={round.watch}
         getCourseAggViewByCourseId={refetchCourse}
       >
@@ -139,7 +137,7 @@ function CourseProfile(params: CourseDetailParams) {
           tournamentFirstPrize={tournament?.details?.prizes?.[0]}
           roundStarting={round.isStarting}
           error={round.error}
-          notificationInfo={flow.notificationInfo}
+          {...flow.info}
           userCurrentTokens={tokens}
         />
       )}

@@ -2,6 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { appStore } from '@/domain/atoms/appStore';
 import { currentConnectionQualityAtom } from '@/domain/atoms/realtime';
 import { ConnectionQuality } from '@/domain/ConnectionQuality';
+import { takesTaps } from '../../test/takesTaps';
 import { PlayFlowModals } from './PlayFlowModals';
 
 jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({}) }));
@@ -20,7 +21,7 @@ test('a double tap on the network warning does not pay for the round behind it',
       userCurrentTokens={100}
     />,
   );
-  fireEvent.press(screen.getByRole('button', { name: 'Start My Round!' }));
+  fireEvent.press(await takesTaps(screen.getByRole('button', { name: 'Start My Round!' })));
   const pay = () => fireEvent.press(screen.getByRole('button', { name: '5 Tokens' }));
   pay();
   expect(handleStartRound).not.toHaveBeenCalled();

@@ -40,6 +40,8 @@ type Props = {
   error?: string;
   notificationInfo: NotificationInfo;
   userCurrentTokens: number;
+  /** It opens by itself, not by a press on Play. */
+  isUncalled?: boolean;
 };
 
 /** What stands between a press on Play and a round. Its host starts the round, or tells why there is none. */
@@ -54,6 +56,7 @@ export function PlayFlowModals({
   error = '',
   notificationInfo,
   userCurrentTokens,
+  isUncalled = false,
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const holes = useAtomValue(holeViewModelListAtom);
@@ -102,10 +105,10 @@ export function PlayFlowModals({
     <MyModal visible onRequestClose={roundStarting ? undefined : closeModal}>
       {error ? (
         <ErrorView title={texts[ServerTextKey.SORRY]} desc={error} onDismiss={closeModal} />
-      ) : step === first ? (
-        shown
       ) : (
-        <NextStep key={step}>{shown}</NextStep>
+        <NextStep key={step} isUncalled={isUncalled && step === first}>
+          {shown}
+        </NextStep>
       )}
     </MyModal>
   );

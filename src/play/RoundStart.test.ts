@@ -1,12 +1,14 @@
+import { AppEventBus } from '@/domain/AppEventBus';
 import { appStore } from '@/domain/atoms/appStore';
 import { userAtom } from '@/domain/atoms/user';
+import { RoundsAPI } from '@/services/RoundsAPI';
 import { StorageHelper } from '@/services/storage';
-import { type RoundScreen, RoundStart, type RoundStartState } from './RoundStart';
+import { type RoundHost, RoundStart, type RoundStartState } from './RoundStart';
 
-const ORDER = { courseId: 'course', tournamentId: 'none' };
 const PATIENCE_MS = 30_000;
 
-let screen: RoundScreen;
+let screen: RoundHost;
+let leaveScreen: () => void;
 let start: RoundStart;
 let connected: ((isConnected: boolean) => void)[];
 let replies: ((reply: Response | Error) => void)[];
@@ -19,6 +21,11 @@ const payments = () => replies.length;
 const settle = () => jest.advanceTimersByTimeAsync(0);
 const answer = async (status: number, body: object = {}, which = replies.length - 1) => {
   replies[which]?.(new Response(JSON.stringify(body), { status }));
+  await settle();
+};
+/** The connection hub is back. */
+const reconnect = async () => {
+  AppEventBus.publish('ConnectionHub_broadcastCallerHubConnected');
   await settle();
 };
 const connect = async (isConnected = true, which = connected.length - 1) => {
@@ -42,6 +49,7 @@ beforeEach(() => {
   }) as typeof fetch;
   screen = {
     prepare: () => new Promise((resolve) => connected.push(resolve)),
+    pay: () => RoundsAPI.startRound({ courseId: 'course', tournamentId: 'none' }, StorageHelper.getToken()),
     release: async () => {
       releases += 1;
     },
@@ -53,20 +61,23 @@ beforeEach(() => {
       shown = state;
     },
   };
-  start = new RoundStart(screen);
+  start = new RoundStart();
+  leaveScreen = start.enter(screen);
 });
 afterEach(() => {
+  start.giveUp();
+  leaveScreen();
   jest.useRealTimers();
   jest.restoreAllMocks();
 });
 
 test('however often the player presses, one round is paid for, and only when all is connected', async () => {
-  void start.start(ORDER);
-  void start.start(ORDER);
+  void start.start();
+  void start.start();
   await settle();
   expect([connected.length, payments(), shown.isStarting]).toEqual([1, 0, true]);
   await connect();
-  void start.start(ORDER);
+  void start.start();
   await answer(200);
   expect([connected.length, payments(), shown.isStarting]).toEqual([1, 1, true]);
   await start.open({ id: 'round' }, 'queued');
@@ -79,14 +90,14 @@ test.each<[string, () => unknown]>([
   ['was interrupted by the background', () => start.interrupt()],
   ['was left', () => start.leave()],
 ])('a start that %s never pays; the next one does', async (_what, end) => {
-  void start.start(ORDER);
+  void start.start();
   await settle();
   end();
   expect(shown.isStarting).toBe(false);
   await connect();
   expect(payments()).toBe(0);
 
-  void start.start(ORDER);
+  void start.start();
   await settle();
   await connect();
   expect(payments()).toBe(1);
@@ -100,7 +111,7 @@ test('a token that could not be renewed is not tried again between the decision 
     url.endsWith('/auth/v2')
       ? new Promise((resolve) => refusals.push(() => resolve(new Response('{}', { status: 500 }))))
       : others(url, options)) as typeof fetch;
-  void start.start(ORDER);
+  void start.start();
   await settle();
   await connect();
   expect(payments()).toBe(0);
@@ -115,20 +126,19 @@ test.each([
   [
     'a newer start has begun',
     async () => {
-      jest.advanceTimersByTime(PATIENCE_MS);
-      void start.start(ORDER);
+      await jest.advanceTimersByTimeAsync(PATIENCE_MS);
+      void start.start();
       await settle();
     },
   ],
 ])('a failure that comes after %s changes nothing', async (_what, goOn) => {
-  void start.start(ORDER);
+  void start.start();
   await settle();
   await connect();
   await goOn();
   const before = shown;
   await answer(400, { message: 'Too late' }, 0);
   expect(shown).toBe(before);
-  expect(releases).toBe(0);
 });
 
 test.each([
@@ -137,7 +147,7 @@ test.each([
   ['is no refusal of the game', 403, { message: 'Forbidden' }, 'Unable to start round'],
   ['is a failure of the server', 500, {}, 'Unable to start round'],
 ])('a refusal that %s', async (_what, status, body, error) => {
-  void start.start(ORDER);
+  void start.start();
   await settle();
   await connect();
   await answer(status, body);
@@ -146,7 +156,7 @@ test.each([
 });
 
 test('a round that is announced while another one is prepared keeps its hubs when the screen goes', async () => {
-  void start.start(ORDER);
+  void start.start();
   await settle();
   await start.open({ id: 'round' }, 'resumed');
   start.leave();
@@ -155,7 +165,7 @@ test('a round that is announced while another one is prepared keeps its hubs whe
 });
 
 test('without its connections a round is neither paid for nor waited for', async () => {
-  void start.start(ORDER);
+  void start.start();
   await settle();
   await connect(false);
   expect(shown).toEqual({ isStarting: false, error: 'Unable to start round' });
@@ -163,31 +173,31 @@ test('without its connections a round is neither paid for nor waited for', async
 });
 
 test('a payment whose answer was lost leads to its round', async () => {
-  void start.start(ORDER);
+  void start.start();
   await settle();
   await connect();
   active = { id: 'paid' };
   replies[0]?.(new Error('connection lost'));
   await settle();
-  expect(opened).toEqual(['paid found']);
+  expect(opened).toEqual(['paid paid']);
   expect(releases).toBe(0);
 });
 
 test('a paid round whose announcement was lost is found when the connection is back', async () => {
-  await start.lookAgain();
-  void start.start(ORDER);
+  await reconnect();
+  void start.start();
   await settle();
   active = { id: 'former' };
-  await start.lookAgain();
+  await reconnect();
   expect(opened).toEqual([]);
   await connect();
   active = null;
-  await start.lookAgain();
+  await reconnect();
   expect(shown).toEqual({ isStarting: true, error: '' });
   await answer(200);
   active = { id: 'paid' };
-  await start.lookAgain();
-  expect(opened).toEqual(['paid found']);
+  await reconnect();
+  expect(opened).toEqual(['paid paid']);
   expect(payments()).toBe(1);
 });
 
@@ -196,7 +206,7 @@ test.each([
   ['is over by now', null, [], 'Unable to resume round'],
 ])('a player who already has a round that %s', async (_what, round, expected, error) => {
   active = round;
-  void start.start(ORDER);
+  void start.start();
   await settle();
   await connect();
   await answer(400, { errorCode: 'RoundsController-StartRound-E02', message: 'Already playing' });
@@ -219,4 +229,37 @@ test('of two announcements the first leads the player; a round that cannot go on
   await first;
   expect(open).toHaveBeenCalledTimes(1);
   expect(shown.error).toBe('Unable to resume round');
+});
+
+test.each<[string, () => unknown]>([
+  ['the dialog was closed', () => start.leave()],
+  ['its screen was left', () => leaveScreen()],
+])('a paid round without an announcement is looked for again and again, also when %s', async (_what, go) => {
+  void start.start();
+  await settle();
+  await connect();
+  await answer(200);
+  go();
+  await jest.advanceTimersByTimeAsync(7000);
+  expect(opened).toEqual([]);
+  active = { id: 'late' };
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(opened).toEqual(['late paid']);
+  AppEventBus.publish('ConnectionHub_handlePlayerQueuedForFirstHole', { id: 'late' });
+  await jest.advanceTimersByTimeAsync(PATIENCE_MS);
+  expect(payments()).toBe(1);
+});
+
+test('a player who opens the dialog again does not pay for the round that is on its way; none is told', async () => {
+  void start.start();
+  await settle();
+  await connect();
+  await answer(200);
+  start.leave();
+  expect(shown.isStarting).toBe(false);
+  void start.start();
+  expect(shown.isStarting).toBe(true);
+  await jest.advanceTimersByTimeAsync(PATIENCE_MS + 5000);
+  expect([payments(), opened]).toEqual([1, []]);
+  expect(shown).toEqual({ isStarting: false, error: 'Unable to resume round' });
 });

@@ -1,197 +1,310 @@
+import { AppEventBus } from '@/domain/AppEventBus';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { userIdAtom } from '@/domain/atoms/user';
-import type { RoundAggregate, StartRoundDTO } from '@/domain/records/round';
+import type { RoundAggregate } from '@/domain/records/round';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { logRefusal } from '@/services/logRefusal';
-import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
-import { RoundsAPI } from '@/services/RoundsAPI';
 import { HttpError } from '@/services/rest';
-import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
+import { lookUpRound } from '@/shell/resumeRound';
 
 const log = new ZbqLogger('RoundStart');
 
 const PATIENCE_MS = 30_000;
+const LOOK_PAUSE_MS = 3000;
+const LOOK_PATIENCE_MS = 8000;
 const ALREADY_PLAYING = 'RoundsController-StartRound-E02';
 
-/** How the player came to the round: just queued for it, called back by the backend, or found by asking. */
-export type Arrival = 'queued' | 'resumed' | 'found';
+/** How the player came to the round: queued for it, called back to it, or found by asking, just paid for or before. */
+export type Arrival = 'queued' | 'resumed' | 'paid' | 'found';
 
 export type RoundStartState = { isStarting: boolean; error: string };
 
-export type RoundScreen = {
+/** A screen with a way into a round. */
+export type RoundHost = {
   /** Loads and connects what the round needs; false when something stays missing. */
   prepare(): Promise<boolean>;
   /** Undoes `prepare`. */
   release(): Promise<unknown>;
+  /** Asks for the round that the player pays for. */
+  pay(): Promise<unknown>;
+  /** Whether this round leads away from the screen now. */
+  isWanted?(round: RoundAggregate, arrival: Arrival): boolean;
   /** Leads the player to the round; false when it can't go on in this app. */
   open(round: RoundAggregate, arrival: Arrival): Promise<boolean>;
   show(state: RoundStartState): void;
 };
 
-type Outcome =
-  /** The connection hub announces the round. */
-  | { status: 'requested' }
-  /** Nothing was paid, because nobody waits any more. */
-  | { status: 'abandoned' }
+type Refusal =
   | { status: 'alreadyPlaying' }
   /** The payment may have gone through all the same. */
   | { status: 'unanswered' }
   | { status: 'refused'; message?: string | null };
 
-function readFailure(error: unknown): Outcome {
-  if (!(error instanceof HttpError)) return { status: 'refused' };
+function readFailure(error: unknown): Refusal {
+  if (!(error instanceof HttpError)) return { status: 'unanswered' };
   const { status, body } = error;
   if (status === 400 && body.errorCode === ALREADY_PLAYING) return { status: 'alreadyPlaying' };
   if (status === 400) return { status: 'refused', message: body.message };
   return { status: status === 0 || status >= 500 ? 'unanswered' : 'refused' };
 }
 
-/** `mayPay` is asked last of all: no wait lies between its answer and the payment. */
-async function requestRound(
-  round: StartRoundDTO,
-  prepare: () => Promise<boolean>,
-  mayPay: () => boolean,
-): Promise<Outcome> {
-  try {
-    const isPrepared = await prepare();
-    // Where it can't be renewed, the stored one may still be good.
-    const token = (await TokenHelper.GetToken()) ?? StorageHelper.getToken();
-    if (!isPrepared) return { status: 'refused' };
-    if (!mayPay()) return { status: 'abandoned' };
-    await RoundsAPI.startRound(round, token);
-    return { status: 'requested' };
-  } catch (error) {
-    logRefusal(log, error);
-    return readFailure(error);
-  }
-}
-
 const textOf = (key: ServerTextKey) => appStore.get(serverTextDictAtom)[key];
 
 /**
- * The way from the player's confirmation into a paid round, for one screen. Each start, each hand-over and the end of
- * the play flow begin a new turn; what an older turn learns later changes nothing.
+ * The one way into a round, whichever screen the player takes it from. Each start, each hand-over and the end of what
+ * is not yet paid for begin a new turn; what an older turn learns later changes nothing. What was paid for is looked
+ * for wherever the player has gone meanwhile.
  */
 export class RoundStart {
   private turn = 0;
   private stage: 'idle' | 'preparing' | 'paying' = 'idle';
-  /** Runs while the player waits and can't press again. */
+  /** Runs while a player who hasn't paid waits and can't press again. */
   private patience?: ReturnType<typeof setTimeout>;
+  private giveUpAt = 0;
   private isOpening = false;
   private released: Promise<unknown> = Promise.resolve();
+  /** The screen that the player sees. */
+  private host?: RoundHost;
+  /** The one that the running start belongs to. */
+  private starter?: RoundHost;
+  private stopListening?: () => void;
 
-  constructor(private readonly screen: RoundScreen) {}
-
-  async start(round: StartRoundDTO) {
-    if (this.patience !== undefined || this.isOpening) return;
-    this.turn += 1;
-    const { turn } = this;
-    const isOutdated = () => turn !== this.turn;
-    this.stage = 'preparing';
-    this.patience = setTimeout(() => this.stopWaiting(), PATIENCE_MS);
-    this.screen.show({ isStarting: true, error: '' });
-
-    const prepare = () => this.released.then(() => this.screen.prepare());
-    const mayPay = () => {
-      if (isOutdated() || this.patience === undefined) return false;
-      this.stage = 'paying';
-      return true;
+  /** The host is on the screen until the returned operation is called. */
+  enter(host: RoundHost) {
+    this.host = host;
+    this.stopListening ??= this.listen();
+    return () => {
+      if (this.starter === host || this.host === host) this.leave();
+      if (this.host === host) this.host = undefined;
+      this.rest();
     };
-    const outcome = await requestRound(round, prepare, mayPay);
-    if (isOutdated() || outcome.status === 'requested' || outcome.status === 'abandoned') return;
+  }
 
-    if (outcome.status === 'alreadyPlaying') {
-      await this.resumeActiveRound();
+  /** A start runs, or a round that was paid for is on its way. */
+  get isBusy() {
+    return this.stage !== 'idle' || this.isOpening;
+  }
+
+  async start() {
+    if (this.stage === 'paying') {
+      // The player has closed the dialog of a round that is still on its way.
+      this.show({ isStarting: true, error: '' });
       return;
     }
-    if (outcome.status === 'unanswered') {
-      const found = await this.findActiveRound();
-      if (isOutdated()) return;
-      if (found) {
-        await this.open(found, 'found');
-        return;
-      }
+    if (this.isBusy || !this.host) return;
+    this.patience = setTimeout(() => this.interrupt(), PATIENCE_MS);
+    this.show({ isStarting: true, error: '' });
+    const isReady = await this.prepareToPay();
+    if (isReady === undefined) return;
+    clearTimeout(this.patience);
+    if (!isReady) await this.fail();
+    else await this.pay();
+  }
+
+  /**
+   * Connects what a round needs. After true the host pays at once: no wait lies between. False: something is missing;
+   * undefined: nobody waits any more.
+   */
+  async prepareToPay() {
+    const { host } = this;
+    if (!host || this.isBusy) return undefined;
+    this.turn += 1;
+    const { turn } = this;
+    this.starter = host;
+    this.stage = 'preparing';
+    const isPrepared = await this.prepare(host);
+    if (turn !== this.turn) return undefined;
+    if (isPrepared) {
+      this.stage = 'paying';
+      this.giveUpAt = Date.now() + PATIENCE_MS;
     }
-    await this.release();
-    if (isOutdated()) return;
-    const message = outcome.status === 'refused' && outcome.message;
-    this.settle(message || textOf(ServerTextKey.UNABLE_TO_START_ROUND));
+    return isPrepared;
+  }
+
+  /** Something that brings a round was paid for. Answers whether it led the player there, by whatever way. */
+  async awaitRound() {
+    const { turn } = this;
+    this.giveUpAt = Date.now() + PATIENCE_MS;
+    // Usually the announcement is here before that.
+    await timeout(LOOK_PAUSE_MS);
+    return turn !== this.turn || this.findRound(true);
+  }
+
+  /**
+   * Asks for the player's round and leads there. A clear "none" ends the search, unless the round is sure to come.
+   */
+  async findRound(isSureToCome = false): Promise<boolean> {
+    const { turn } = this;
+    const arrival = this.stage === 'paying' ? 'paid' : 'found';
+    for (;;) {
+      const round = await this.look(arrival);
+      if (turn !== this.turn) return true;
+      if (round) return this.open(round, arrival);
+      if ((round === null && !isSureToCome) || Date.now() >= this.giveUpAt) return false;
+      await timeout(LOOK_PAUSE_MS);
+      if (turn !== this.turn) return true;
+    }
   }
 
   async resumeActiveRound() {
     const { turn } = this;
-    const round = await this.findActiveRound();
-    if (turn !== this.turn) return;
-    if (round) await this.open(round, 'found');
-    else this.settle(textOf(ServerTextKey.UNABLE_TO_RESUME_ROUND));
+    this.giveUpAt = Date.now();
+    const isFound = await this.findRound();
+    if (!isFound && turn === this.turn) this.settle(textOf(ServerTextKey.UNABLE_TO_RESUME_ROUND));
   }
 
   /** Of several announcements of the round, the first one leads the player there. */
   async open(round: RoundAggregate, arrival: Arrival) {
-    if (this.isOpening) return;
+    const host = this.starter ?? this.host;
+    if (!host || this.isOpening || host.isWanted?.(round, arrival) === false) return false;
     this.isOpening = true;
     this.turn += 1;
     // From here on the hubs are the round's.
     this.stage = 'idle';
+    let isOpen = false;
     try {
       await this.released;
-      if (await this.screen.open(round, arrival)) this.settle();
-      else this.settle(textOf(ServerTextKey.UNABLE_TO_RESUME_ROUND));
+      isOpen = await host.open(round, arrival);
     } catch (error) {
       log.error('The round could not be opened', errorRecord(error));
-      this.settle(textOf(ServerTextKey.UNABLE_TO_RESUME_ROUND));
-    } finally {
-      this.isOpening = false;
     }
-  }
-
-  /** The announcement of a round that was paid for may have been lost together with a connection. */
-  async lookAgain() {
-    if (this.stage !== 'paying') return;
-    const { turn } = this;
-    const round = await this.findActiveRound();
-    if (round && turn === this.turn) await this.open(round, 'found');
+    this.isOpening = false;
+    this.settle(isOpen ? '' : textOf(ServerTextKey.UNABLE_TO_RESUME_ROUND));
+    return isOpen;
   }
 
   /** For the app's way to the background. A round that is being paid for is still waited for. */
   interrupt() {
-    if (this.stage === 'preparing') this.stopWaiting();
+    if (this.stage === 'preparing' && this.patience !== undefined) this.leave();
+  }
+
+  /** While the app was away nobody could look. */
+  comeBack() {
+    if (this.stage === 'paying') this.giveUpAt = Date.now() + PATIENCE_MS;
   }
 
   /** The play flow was closed, or its screen is gone. */
   leave() {
+    if (this.stage === 'paying') {
+      this.show({ isStarting: false, error: '' });
+      return;
+    }
     this.turn += 1;
     if (this.stage === 'preparing') void this.release();
     this.settle();
   }
 
-  private async findActiveRound() {
+  /** No round comes of this start. */
+  async giveUp() {
+    this.turn += 1;
+    this.stage = 'idle';
+    const released = this.release();
+    this.settle();
+    await released;
+  }
+
+  private async prepare(host: RoundHost) {
     try {
-      return (await inTime(RoundAggregateAPI.get(appStore.get(userIdAtom) ?? ''))).data;
+      await this.released;
+      const isPrepared = await host.prepare();
+      // Renewed now, so that no renewal comes between the player's decision and the payment.
+      await TokenHelper.GetToken();
+      return isPrepared;
     } catch (error) {
       logRefusal(log, error);
-      return null;
+      return false;
     }
   }
 
+  private async pay() {
+    const { turn, starter } = this;
+    const isOutdated = () => turn !== this.turn;
+    try {
+      await inTime(starter?.pay() ?? Promise.resolve(), PATIENCE_MS);
+      if (isOutdated() || (await this.awaitRound()) || isOutdated()) return;
+      this.settle(textOf(ServerTextKey.UNABLE_TO_RESUME_ROUND));
+    } catch (error) {
+      if (isOutdated()) return;
+      logRefusal(log, error);
+      const refusal = readFailure(error);
+      if (refusal.status === 'alreadyPlaying') {
+        this.stage = 'idle';
+        await this.resumeActiveRound();
+        return;
+      }
+      if (refusal.status === 'unanswered' && (await this.findRound())) return;
+      if (!isOutdated()) await this.fail(refusal.status === 'refused' && refusal.message);
+    }
+  }
+
+  private async fail(message?: string | null | false) {
+    const { turn } = this;
+    await this.release();
+    if (turn === this.turn) this.settle(message || textOf(ServerTextKey.UNABLE_TO_START_ROUND));
+  }
+
+  /** The announcement of a round that was paid for may have been lost with the connection before. */
+  private async lookAgain() {
+    if (this.stage !== 'paying') return;
+    const { turn } = this;
+    const round = await this.look('paid');
+    if (round && turn === this.turn) await this.open(round, 'paid');
+  }
+
+  /** Null: there is none; undefined: nobody could tell. */
+  private async look(arrival: Arrival) {
+    const round = await lookUpRound(appStore.get(userIdAtom) ?? '', LOOK_PATIENCE_MS);
+    return round && (this.starter ?? this.host)?.isWanted?.(round, arrival) === false ? null : round;
+  }
+
+  private listen() {
+    const ends = [
+      AppEventBus.on(
+        'ConnectionHub_handlePlayerQueuedForFirstHole',
+        (round) => void this.open(round, 'queued'),
+      ),
+      AppEventBus.on('ConnectionHub_handleResumeRound', (round) => {
+        if (round.robotPlayer || round.holeQueue) void this.open(round, 'resumed');
+        else void (this.stage === 'paying' ? this.lookAgain() : this.resumeActiveRound());
+      }),
+      AppEventBus.on('ConnectionHub_broadcastCallerHubConnected', () => void this.lookAgain()),
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
+  }
+
+  private rest() {
+    if (this.host || this.isBusy) return;
+    this.stopListening?.();
+    this.stopListening = undefined;
+  }
+
   private release() {
-    this.released = this.screen.release().catch((error) => log.error(errorRecord(error)));
+    const host = this.starter;
+    this.released = host?.release().catch((error) => log.error(errorRecord(error))) ?? this.released;
     return this.released;
   }
 
-  private stopWaiting(error = '') {
-    clearTimeout(this.patience);
-    this.patience = undefined;
-    this.screen.show({ isStarting: false, error });
+  private show(state: RoundStartState) {
+    (this.host ?? this.starter)?.show(state);
   }
 
   private settle(error = '') {
+    clearTimeout(this.patience);
+    this.patience = undefined;
     this.stage = 'idle';
-    this.stopWaiting(error);
+    this.show({ isStarting: false, error });
+    this.starter = undefined;
+    this.rest();
   }
 }
+
+/** One for the whole app: a player is in one round at most. */
+export const roundStart = new RoundStart();

@@ -1,6 +1,7 @@
 import { appStore } from '@/domain/atoms/appStore';
 import { holeViewModelListAtom } from '@/domain/atoms/courses';
 import { AppName, MultiplayerMatchStatusLocal, RoundTypeLocal } from '@/domain/LocalEnums';
+import type { GameScreenV3Params, WatchLiveScreenParams } from '@/domain/NavScreenKeys';
 import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
 import type { RoundAggregate } from '@/domain/records/round';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -20,14 +21,41 @@ const log = new ZbqLogger('AuthLoadingFC');
 /** A solo round goes on without its course and holes rather than keep the player from the green. */
 const DETAILS_PATIENCE_MS = 6500;
 
-/** The player's round, if one is being played. A failure counts as none. */
-export async function getActiveRound(userId: string): Promise<RoundAggregate | undefined> {
+/** The player's round; null if there is none, undefined if nobody could tell. */
+export async function lookUpRound(
+  userId: string,
+  patienceMs?: number,
+): Promise<RoundAggregate | null | undefined> {
   try {
-    return (await RoundAggregateAPI.get(userId)).data ?? undefined;
+    return (await inTime(RoundAggregateAPI.get(userId), patienceMs)).data ?? null;
   } catch (error) {
-    if (!(error instanceof HttpError && error.status === 404)) log.error(errorRecord(error));
-    return undefined;
+    const isRefusal = error instanceof HttpError && error.kind === 'status' && error.status < 500;
+    if (!(isRefusal && error.status === 404)) log.error(errorRecord(error));
+    return isRefusal ? null : undefined;
   }
+}
+
+/** The player's round, if one is being played. A failure counts as none. */
+export const getActiveRound = async (userId: string) => (await lookUpRound(userId)) ?? undefined;
+
+/** Others play before the player, whose round waits. */
+export const isInQueue = ({ robotPlayer, holeQueue }: RoundAggregate) =>
+  !robotPlayer?.isReady && (holeQueue?.estimatedQueuePosition ?? 0) > 1;
+
+type SoloRound = GameScreenV3Params & Pick<WatchLiveScreenParams, 'userProgressionStats'>;
+
+/** Where a solo round goes on: in the live view, if there is one, while others play; else in the game. */
+export function placeOfSolo({ userProgressionStats, ...game }: SoloRound, hasLiveView: boolean): DeepLinkObj {
+  const { roundAggregate, courseAggregateView, isGlobalWatchCam } = game;
+  if (!hasLiveView || !isInQueue(roundAggregate)) return { screen: 'GameScreenV3', params: game };
+  const params = {
+    courseAggregateView,
+    userProgressionStats,
+    isInGame: true,
+    roundAggregate,
+    isGlobalWatchCam,
+  };
+  return { screen: 'WatchLiveScreen', params };
 }
 
 const dataOrNothing = async <T>(request: Promise<{ data: T }>) => {
@@ -42,28 +70,23 @@ const dataOrNothing = async <T>(request: Promise<{ data: T }>) => {
 async function resumeSolo(roundAggregate: RoundAggregate, userId: string): Promise<DeepLinkObj> {
   const holesBefore = appStore.get(holeViewModelListAtom);
   const courseId = roundAggregate.round?.courseId;
-  const isWaiting =
-    !roundAggregate.robotPlayer?.isReady && (roundAggregate.holeQueue?.estimatedQueuePosition ?? 0) > 1;
   const [course, holes, courseAggregateView] = courseId
     ? await Promise.all([
         dataOrNothing(inTime(CoursesAPI.get(courseId), DETAILS_PATIENCE_MS)),
         inTime(fetchRoundMetaData(userId, courseId), DETAILS_PATIENCE_MS).catch(() => holesBefore),
-        isWaiting ? getCourseAggregateByCourseId(courseId) : undefined,
+        isInQueue(roundAggregate) ? getCourseAggregateByCourseId(courseId) : undefined,
       ])
     : [undefined, holesBefore, undefined];
 
-  if (courseAggregateView) {
-    return { screen: 'WatchLiveScreen', params: { courseAggregateView, isInGame: true, roundAggregate } };
-  }
-  return {
-    screen: 'GameScreenV3',
-    params: {
-      roundAggregate,
-      isResumingRound: true,
-      courses: course ? [course] : [],
-      matchHoleMetaData: holes,
-    },
+  const courses = course ? [course] : [];
+  const game = {
+    roundAggregate,
+    isResumingRound: true,
+    courses,
+    matchHoleMetaData: holes,
+    courseAggregateView,
   };
+  return placeOfSolo(game, !!courseAggregateView);
 }
 
 function listOpponents(

@@ -19,10 +19,10 @@ import { GameButton } from '@/ui/GameButton';
 import { MyText } from '@/ui/MyText';
 import { SeeMoreExpandable } from '@/ui/SeeMoreExpandable';
 import { useOpening } from '../courseLocks';
+import type { PlayRules } from '../playRules';
 import { ButtonRow } from './parts/ButtonRow';
 import { CourseInfoModal } from './parts/CourseInfoModal';
 import { UnlockLevelModal } from './parts/UnlockLevelModal';
-import type { PlayRules } from './playRules';
 
 type Props = {
   course: CourseAggregate;

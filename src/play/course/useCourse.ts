@@ -16,6 +16,7 @@ import { logRefusal } from '@/services/logRefusal';
 import { TournamentsAPI } from '@/services/TournamentsAPI';
 import { fetchRoundMetaData, turnRoundMetaDataTo } from '@/services/useGetRoundMetaData';
 import { getUserDataState } from '@/services/useGetUserDataState';
+import { runningTournament } from '../round/runningTournament';
 
 const log = new ZbqLogger('CourseProfileScreen');
 
@@ -55,7 +56,8 @@ export function useCourse({ courseAggregateView, isFromResultScreen }: CourseDet
     if (!news?.course || !isNews()) return;
     // The live view and the hand-over of a running round rely on the cameras that the player came with.
     const { watchCameras } = latest.current.course;
-    change({ ...news, course: { ...news.course, watchCameras } });
+    const tournament = news.tournament?.details ? news.tournament : runningTournament(latest.current);
+    change({ ...news, course: { ...news.course, watchCameras }, tournament });
   }, [courseId, change, beginCourse]);
 
   const refetchHoles = useCallback(async () => {

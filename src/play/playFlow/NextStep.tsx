@@ -2,13 +2,20 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 const DOUBLE_TAP_MS = 400;
+const SURPRISE_MS = 1000;
 
-/** A dialog in the place of the one before, whose double tap must not press what has just appeared: it may cost tokens. */
-export function NextStep({ children }: { children: ReactNode }) {
+type Props = {
+  /** Nobody asked for the dialog: it takes longer until the player has seen it. */
+  isUncalled?: boolean;
+  children: ReactNode;
+};
+
+/** A dialog that appears where the finger still is, whose next tap must not press what has just appeared: it may cost tokens. */
+export function NextStep({ isUncalled = false, children }: Props) {
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setIsReady(true), DOUBLE_TAP_MS);
+    const timer = setTimeout(() => setIsReady(true), isUncalled ? SURPRISE_MS : DOUBLE_TAP_MS);
     return () => clearTimeout(timer);
-  }, []);
+  }, [isUncalled]);
   return <View style={{ pointerEvents: isReady ? 'auto' : 'none' }}>{children}</View>;
 }

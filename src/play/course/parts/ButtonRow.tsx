@@ -5,7 +5,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { CourseAttributesLocal } from '@/domain/LocalEnums';
 import type { CourseAggregate } from '@/domain/records/course';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import type { PlayRules } from '../playRules';
+import type { PlayRules } from '../../playRules';
 import { PlayButton } from './PlayButton';
 import { PlayPanel } from './PlayPanel';
 import { WatchButton } from './WatchButton';

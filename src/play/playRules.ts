@@ -1,7 +1,7 @@
 import { CourseAttributesLocal, CourseStatusEnum } from '@/domain/LocalEnums';
 import type { CourseAggregate, RoundMetaData } from '@/domain/records/course';
 import { UserIsInRole } from '@/domain/utils/validation';
-import { isLevelMet } from '../courseLocks';
+import { isLevelMet } from './courseLocks';
 
 const NO_LIMIT = 99_999;
 

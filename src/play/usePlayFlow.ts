@@ -1,12 +1,13 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { inTime } from '@/services/inTime';
 import { logRefusal } from '@/services/logRefusal';
 import { checkNotificationsPermission, requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
 import { ServerConfigAPI } from '@/services/ServerConfigAPI';
 import { useOneAtATime } from '@/ui/useOneAtATime';
-import type { NotificationInfo } from '../PlayFlowModals';
+import type { NotificationInfo } from './PlayFlowModals';
+import { roundStart } from './RoundStart';
 
 const log = new ZbqLogger('usePlayFlow');
 /** The offer of a notification is not worth a longer wait. */
@@ -14,14 +15,19 @@ const LONGEST_WAIT_MS = 6500;
 
 /** Opens and closes the dialogs between the Play button and a round. */
 export function usePlayFlow() {
-  const [isOpen, setIsOpen] = useState(false);
+  const [shown, setShown] = useState<{ isUncalled: boolean }>();
+  // What is drawn is a render late.
+  const isOpen = useRef(false);
   const [notificationInfo, setNotificationInfo] = useState<NotificationInfo>({
     enabled: false,
     notificationQueue: null,
   });
   const { run, isRunning: isPreparing } = useOneAtATime();
   const navigation = useNavigation();
-  const close = useCallback(() => setIsOpen(false), []);
+  const close = useCallback(() => {
+    isOpen.current = false;
+    setShown(undefined);
+  }, []);
   // Dialogs lie above all screens; they must not stay when the player is taken elsewhere.
   useFocusEffect(useCallback(() => close, [close]));
 
@@ -37,11 +43,28 @@ export function usePlayFlow() {
     }
   };
 
-  const open = () =>
+  const prepare = (isUncalled: boolean) =>
     run(async () => {
       await findNotificationInfo();
       await requestMicrophonePermissionIOS();
-      if (navigation.isFocused()) setIsOpen(true);
+      if (!navigation.isFocused() || (isUncalled && roundStart.isBusy)) return;
+      isOpen.current = true;
+      setShown({ isUncalled });
     });
-  return { isOpen, isPreparing, notificationInfo, open, close };
+
+  return {
+    isOpen: !!shown,
+    isPreparing,
+    /** For the dialogs. */
+    info: { notificationInfo, isUncalled: !!shown?.isUncalled },
+    open() {
+      roundStart.leave();
+      void prepare(false);
+    },
+    /** Opens by itself, such as after a purchase, where that disturbs neither a dialog nor a start. */
+    offer() {
+      if (!isOpen.current && !roundStart.isBusy) void prepare(true);
+    },
+    close,
+  };
 }
