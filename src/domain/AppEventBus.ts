@@ -38,6 +38,7 @@ export const ConnectionHubEventType = {
 } as const satisfies Record<keyof ConnectionHubEvents, string>;
 
 export const HoleHubEventType = {
+  broadcastCallerHubConnected: 'HoleHub_broadcastCallerHubConnected',
   broadcastPuttCompleted: 'HoleHub_broadcastPuttCompleted',
   broadcastRoundCompleted: 'HoleHub_broadcastRoundCompleted',
   broadcastRoundCancelled: 'HoleHub_broadcastRoundCancelled',

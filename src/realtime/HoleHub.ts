@@ -11,7 +11,7 @@ import { type ServerEvent, SignalRHub } from './SignalRHub';
 
 const log = new ZbqLogger('HoleHub');
 
-const events: Record<keyof HoleHubEvents, ServerEvent> = {
+const events: Record<Exclude<keyof HoleHubEvents, 'broadcastCallerHubConnected'>, ServerEvent> = {
   broadcastPuttCompleted: { method: 'BroadcastPuttCompletedv2', acknowledged: true },
   broadcastRoundCompleted: { method: 'BroadcastRoundCompleted', acknowledged: true },
   broadcastRoundCancelled: { method: 'BroadcastRoundCancelled' },
@@ -73,7 +73,10 @@ export class HoleHub extends SignalRHub<HoleHubEvents> {
 
   override build() {
     super.build();
-    this.onExclusive('BroadcastCallerHubConnected', () => this.clientConnected(0).catch(log.error));
+    this.onExclusive('BroadcastCallerHubConnected', () => {
+      this.clientConnected(0).catch(log.error);
+      this.publish('broadcastCallerHubConnected');
+    });
     this.onExclusive('BroadcastRoundCompleted', (message: { round: RoundDTO; message: string }) => {
       const { round, message: text } = this.processAckMessage(message);
       this.publish('broadcastRoundCompleted', { round, message: text });

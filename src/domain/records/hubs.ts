@@ -178,6 +178,8 @@ export type ConnectionHubEvents = {
 };
 
 export type HoleHubEvents = {
+  /** A new connection, of which the server knows no group yet. */
+  broadcastCallerHubConnected: undefined;
   broadcastPuttCompleted: PuttResult;
   broadcastRoundCompleted: { round: RoundDTO; message: string };
   broadcastRoundCancelled: unknown;

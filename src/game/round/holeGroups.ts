@@ -1,5 +1,5 @@
 import type { RobotPlayer, RoundAggregate } from '@/domain/records/round';
-import { callHoleHub } from './callHoleHub';
+import { callHoleHub } from '@/realtime/callHoleHub';
 import type { Round } from './Round';
 
 // The hub knows two kinds of groups: a hole's, for those who wait for it, and that of one turn at its robot.

@@ -1,7 +1,7 @@
 import { HoleHubEventType as Topic } from '@/domain/AppEventBus';
+import { callHoleHub } from '@/realtime/callHoleHub';
 import { Guid } from '@/realtime/Guid';
 import type { HubOptions } from '@/realtime/useSignalRHub';
-import { callHoleHub } from './callHoleHub';
 import { takeChannels } from './channelLock';
 import { announceEnd, cancelledByBackend, completeRound, leaveCancelled, leaveCompleted } from './ending';
 import { askPlayingStatus } from './moves';

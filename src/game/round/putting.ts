@@ -6,12 +6,12 @@ import type { MultiplayerHoleResult, PuttResult, RobotPlayer } from '@/domain/re
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { getRandomNumber } from '@/domain/utils/numbers';
 import { appState } from '@/platform/appState';
+import { callHoleHub } from '@/realtime/callHoleHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { StorageHelper } from '@/services/storage';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { CONFETTI_ANIMATIONS_COUNT } from '@/ui/ConfettiAnimationOverlay';
 import { GetRandomSound, type Sound, SoundCategories, Sounds } from '@/ui/Sounds';
-import { callHoleHub } from './callHoleHub';
 import { holdChannel, lockShownChannel } from './channelLock';
 import { GameScreenStateEnum, PuttResultType, RobotMessageType } from './gameState';
 import { groupNameOf } from './holeGroups';

@@ -1,8 +1,8 @@
 import { useCallback, useEffect } from 'react';
 import { appStore } from '@/domain/atoms/appStore';
 import { useAppState } from '@/domain/useAppState';
+import { callHoleHub } from '@/realtime/callHoleHub';
 import { activeVideoChannelAtom } from '@/realtime/videoChannels';
-import { callHoleHub } from './callHoleHub';
 import { GameScreenStateEnum } from './gameState';
 import { groupNameOf } from './holeGroups';
 import type { Round } from './Round';

@@ -1,10 +1,10 @@
 import type { ServerTextDict } from '@/domain/defaultServerText';
 import { CancelRoundReasonEnumLocal, RobotTypeLocal } from '@/domain/LocalEnums';
 import type { HoleMetadataDTO } from '@/domain/records/course';
+import { callHoleHub } from '@/realtime/callHoleHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { HOLE_PREVIEW_DURATION_MS } from '../constants';
-import { callHoleHub } from './callHoleHub';
 import { cancelRound } from './ending';
 import { GameScreenStateEnum, type GameState } from './gameState';
 import { groupNameOf } from './holeGroups';
