@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import {
   ConsecutiveDayRewardRewardTypeEnum,
   NotificationTypeLocal,
+  PrizeTypeLocal,
   PuttResultTypeLocal,
   RoundTypeLocal,
   UserPrizeSourceLocal,
@@ -56,7 +57,9 @@ export function settleRound(backend: Backend, round: StoredRound, userId: string
     for (const win of Object.values(world.instantWins)) {
       const isOutOfReach = Date.parse(win.wonUntil?.[userId] ?? '') > clock.now();
       if (win.holeId !== holeId || !win.isAvailable || !win.prizeToAward || isOutOfReach) continue;
-      win.wonUntil = { ...win.wonUntil, [userId]: clock.iso(DAY) };
+      // Tickets can be won in every round, other prizes once a day.
+      if (win.prizeToAward.prizeType !== PrizeTypeLocal.PrizeDrawTicket)
+        win.wonUntil = { ...win.wonUntil, [userId]: clock.iso(DAY) };
       const sourceData = { courseName: course?.displayName, holeNumber, pointsScored };
       const prize = award(
         world,

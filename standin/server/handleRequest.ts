@@ -4,6 +4,7 @@ import { pipeline, Readable } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Backend } from '../Backend';
 import { route } from '../rest';
+import { settleContests } from '../world/settleContests';
 import { controlRoute } from './control';
 import type { HubServer } from './HubServer';
 import type { RestEntry } from './RequestLog';
@@ -113,6 +114,7 @@ export function handleRequest(backend: Backend, hubs: HubServer, clientFolder: s
       const isOpen = isControl || found.run.isOpen;
       if (!isOpen && !userId) throw new Problem(401, 'A valid bearer token is needed.');
       if (!isValid && !path.startsWith('/hubs/')) throw new Problem(400, 'The body is no valid JSON.');
+      if (!isControl) settleContests(backend);
       return found.run({ backend, params: found.params, query, body, headers: request.headers, userId });
     };
     if (isControl) return send(response, await answer(run));

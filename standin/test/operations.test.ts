@@ -83,7 +83,7 @@ import { startStandin } from '../startStandin';
 import { courseId } from '../world/courses';
 import { EMPTY_GUID, guid } from '../world/guid';
 import { playerId } from '../world/players';
-import { TICKET } from '../world/rewards';
+import { TICKET } from '../world/prizes';
 
 const me = playerId('BirdieBea');
 const friend = playerId('TeaForTee');

@@ -4,7 +4,7 @@ import { HOUR } from '../server/Clock';
 import { startStandin } from '../startStandin';
 import { guid } from '../world/guid';
 import { playerId } from '../world/players';
-import { TICKET } from '../world/rewards';
+import { TICKET } from '../world/prizes';
 import { ask, type Standin } from './client';
 
 let standin: Standin;
@@ -66,7 +66,9 @@ test('tickets are used up by a prize draw, whose winner is drawn at its end', as
   expect((await enter(2)).status).toBe(200);
   expect((await enter(2)).status).toBe(400);
   const inventory = await read(`/inventory/${me}?excludeBadges=true`);
-  expect(inventory.userPrizeDrawTickets).toMatchObject([{ quantity: 1 }]);
+  expect(inventory.userPrizeDrawTickets).toContainEqual(
+    expect.objectContaining({ prizeDrawTicketId: TICKET.id, quantity: 1 }),
+  );
   expect(await read(`/prize-draws/v2/aggregate/${draw}`)).toMatchObject({ userEntry: { numEntries: 2 } });
 
   await ask(standin, 'POST', '/_standin/clock', { offsetMs: 4 * HOUR });

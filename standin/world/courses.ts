@@ -14,7 +14,7 @@ import { DAY, HOUR, MINUTE } from '../server/Clock';
 import type { Tools } from './buildWorld';
 import { guid } from './guid';
 import { playerNames } from './players';
-import { type PrizeName, prizeId, tokens } from './prizes';
+import { GOLD_TICKET, type PrizeName, prizeId, TICKET, ticketPrize, tokens } from './prizes';
 import type { World } from './World';
 
 type Plan = {
@@ -237,7 +237,13 @@ function addCourse(world: World, { clock, picture }: Tools, plan: Plan, displayS
   world.robots[robotId] = { id: robotId, status: PuttRobotStatusEnum.Ready, holes };
 
   const prize = plan.prize && world.prizes[prizeId(plan.prize)];
-  if (plan.kinds.includes(Attribute.InstantWin)) {
+  const paysTickets = plan.kinds.includes(Attribute.PrizeDraw);
+  const prizeOf = (i: number) => {
+    const isLast = i === holes.length - 1;
+    if (paysTickets) return ticketPrize(isLast ? GOLD_TICKET : TICKET, picture);
+    return isLast && prize ? prize : tokens(5 * (i + 1), picture);
+  };
+  if (paysTickets || plan.kinds.includes(Attribute.InstantWin)) {
     holes.forEach((holeId, i) => {
       const instantWin = guid(`instantwin:${holeId}`);
       world.instantWins[instantWin] = {
@@ -247,7 +253,7 @@ function addCourse(world: World, { clock, picture }: Tools, plan: Plan, displayS
         isAvailable: true,
         awardCount: 0,
         userAwardLimit: 1,
-        prizeToAward: i === holes.length - 1 && prize ? prize : tokens(5 * (i + 1), picture),
+        prizeToAward: prizeOf(i),
       };
     });
   }

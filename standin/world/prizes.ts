@@ -16,6 +16,23 @@ export const tokens = (amount: number, picture: Tools['picture']): Prize => ({
   fulfillmentType: PrizeFulfillmentTypeLocal.Automatic,
 });
 
+/** The kinds of prize-draw ticket; the name also finds the picture. */
+export const TICKET = { id: guid('ticket:green'), name: 'Green Ticket', image: 'ticket' };
+export const GOLD_TICKET = { id: guid('ticket:gold'), name: 'Gold Ticket', image: 'gold-ticket' };
+
+export const ticketPrize = ({ id, name, image }: typeof TICKET, picture: Tools['picture']): Prize => ({
+  id: guid(`prize:${name}`),
+  name,
+  displayName: name,
+  prizeType: PrizeTypeLocal.PrizeDrawTicket,
+  amount: 1,
+  pointValue: 100,
+  relatedId: id,
+  relatedName: name,
+  imageUrl: picture('prize', image),
+  fulfillmentType: PrizeFulfillmentTypeLocal.Automatic,
+});
+
 // Name, picture, type, worth in points, how it reaches the winner.
 const PRIZES = [
   ['$10 Gift Card', 'giftcard', PrizeTypeLocal.GiftCard, 10_000, PrizeFulfillmentTypeLocal.Email],

@@ -1,23 +1,23 @@
 import {
   CourseAttributesLocal,
   GeneralRewardTypeEnum,
-  PrizeDrawBannerTypeLocal,
   ProductTransactionTypeEnum,
   ProductTypeLocal,
   UserPrizeSourceLocal,
 } from '@/domain/LocalEnums';
-import type { PrizeDrawUserViewAggregate, PurchasablePrize } from '@/domain/records/prize';
+import type { PurchasablePrize } from '@/domain/records/prize';
 import type { Product } from '@/domain/records/product';
 import type { ConsecutiveDayRewardDTO, EventPromo, GeneralReward, IAAReward } from '@/domain/records/reward';
-import { DAY, HOUR } from '../server/Clock';
+import { DAY } from '../server/Clock';
 import type { Tools } from './buildWorld';
 import { courseId } from './courses';
 import { guid } from './guid';
 import { playerId, playerNames } from './players';
+import { buildPrizeDraws, type StoredDraw } from './prizeDraws';
 import { buildPrizeShop } from './prizeShop';
 import { prizeId, tokens } from './prizes';
 import type { Records, World } from './World';
-import { addTickets, award } from './wallet';
+import { award } from './wallet';
 
 /** What can be bought, drawn and earned. */
 /** `lockedUntil` says by player when a gift or bundle can be had again. */
@@ -28,8 +28,7 @@ export type Rewards = {
   /** Purchases of the phones' shops that were credited, by transaction id. */
   transactions: Records<{ userId: string; productId: string }>;
   purchasablePrizes: Records<PurchasablePrize>;
-  /** `entries` counts each player's. */
-  prizeDraws: Records<PrizeDrawUserViewAggregate & { entries?: Record<string, number> }>;
+  prizeDraws: Records<StoredDraw>;
   /** By type code. */
   generalRewards: Records<GeneralReward>;
   iaaRewards: Records<IAAReward>;
@@ -48,9 +47,6 @@ export const emptyRewards = (): Rewards => ({
   eventPromos: {},
   streaks: {},
 });
-
-/** The one kind of prize-draw ticket in this world. */
-export const TICKET = { id: guid('ticket:green'), name: 'Green Ticket', image: 'ticket' };
 
 // Tokens, tokens while on sale.
 const PACKS: [number, number?][] = [[50], [120], [300, 360], [700], [1500, 1800], [4000]];
@@ -94,39 +90,6 @@ function buildTokenShop(world: World, { picture }: Tools) {
       isUnlocked: true,
     };
   });
-}
-
-function buildPrizeDraws(world: World, { clock, picture }: Tools) {
-  const plans = [
-    ['Weekend Draw', 'Wireless Headphones', 2 * DAY, PrizeDrawBannerTypeLocal.BigPrize],
-    ['Cap Draw', 'Golf Cap', 3 * HOUR, PrizeDrawBannerTypeLocal.EndsSoon],
-    ['Gift Card Draw', '$50 Gift Card', -DAY, PrizeDrawBannerTypeLocal.NoBanner],
-  ] as const;
-  const winner = world.users[playerId('SandyTrap')]?.userDisplay;
-  const course = world.courses[courseId('Ticket Trail')];
-  for (const [name, prize, endsInMs, bannerType] of plans) {
-    const id = guid(`draw:${name}`);
-    const isCompleted = endsInMs < 0;
-    world.prizeDraws[id] = {
-      id,
-      name,
-      bannerType,
-      endDate: clock.iso(endsInMs),
-      isCompleted,
-      prizes: [world.prizes[prizeId(prize)] ?? {}],
-      ticketDisplayString: `1 ${TICKET.name}`,
-      eligibleTickets: [TICKET.id],
-      winningRanksAndUsersDict: isCompleted && winner ? { '1': winner } : {},
-      description: `One lucky player takes home: ${prize}.`,
-      maxEntriesPerUser: 10,
-      entriesPerTicket: { [TICKET.id]: 1 },
-      coursesForTickets: course ? [course] : [],
-      entries: {},
-    };
-  }
-  for (const name of playerNames) {
-    addTickets(world, playerId(name), { ...TICKET, imageUrl: picture('prize', TICKET.image) }, 3);
-  }
 }
 
 export function buildRewards(world: World, tools: Tools) {
