@@ -3,13 +3,11 @@ import { createServer } from 'node:http';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { register } from 'tsx/cjs/api';
-import { median } from './bench/median.mjs';
+import { benchOpening } from './bench/opening.mjs';
 import { benchRound } from './bench/round.mjs';
 import { benchScrolling } from './bench/scrolling.mjs';
 import { benchVideo } from './bench/video.mjs';
 import { bin, buildWeb, exportFor, findChromium, install, root, run } from './setup.mjs';
-
-const RUNS = 7;
 
 install();
 process.env.CHROMIUM_PATH = findChromium();
@@ -28,7 +26,7 @@ try {
     bundleBytes: Object.fromEntries(
       ['android', 'ios', 'web'].map((platform) => [platform, codeSize(join(root, 'dist', platform))]),
     ),
-    openingMs: await benchOpening(),
+    openingMs: await benchOpening(world, `${empty.url}/`, signedInAs(await world.player())),
     scrollingFramesPerSecond: await benchScrolling(world, plainList.url),
     video: await benchVideo(world.browser, world.url),
     round: await benchRound(world),
@@ -63,37 +61,4 @@ async function serveApp(name) {
   });
   await new Promise((done) => server.listen(0, '127.0.0.1', done));
   return Object.assign(server, { url: `http://127.0.0.1:${server.address().port}` });
-}
-
-/** From opening the page, in a profile without a cache, to what the player sees first and to the first screen after sign-in. */
-async function benchOpening() {
-  const player = await world.player();
-  const times = { emptyApp: [], splash: [], signedIn: [] };
-  // Taken in turns, so that the machine's other work slows all alike; the first round only warms up.
-  for (let round = 0; round <= RUNS; round++) {
-    const emptyApp = await timeTo(`${empty.url}/`, ['text=ready']);
-    const client = await timeTo(`${world.url}/`, ['css=[aria-label="VurezoVozo"]', 'text="PLAY"'], player);
-    if (!round) continue;
-    times.emptyApp.push(emptyApp[0]);
-    times.splash.push(client[0]);
-    times.signedIn.push(client[1]);
-  }
-  return Object.fromEntries(
-    Object.entries(times).map(([name, values]) => [name, Math.round(median(values))]),
-  );
-}
-
-async function timeTo(url, selectors, player) {
-  const context = await world.browser.newContext({ viewport: { width: 390, height: 844 } });
-  const page = await context.newPage();
-  if (player) await signedInAs(player)(page);
-  const began = performance.now();
-  await page.goto(url, { waitUntil: 'commit' });
-  const times = [];
-  for (const selector of selectors) {
-    await page.locator(selector).first().waitFor({ state: 'visible' });
-    times.push(performance.now() - began);
-  }
-  await context.close();
-  return times;
 }

@@ -72,6 +72,7 @@ export function install() {
   // Copied each time: both halves must be of one version.
   const wasm = 'node_modules/canvaskit-wasm/bin/full/canvaskit.wasm';
   copyFileSync(join(root, wasm), join(root, 'public/canvaskit.wasm'));
+  copyFileSync(join(root, 'src/assets/app/splash.png'), join(root, 'public/splash.png'));
 }
 
 /** The browser client for the stand-in backend, in dist/web. */
@@ -87,6 +88,7 @@ export function buildWeb(options) {
     'index.ts',
     'index.web.ts',
     'app.config.ts',
+    'metro.config.js',
     'package-lock.json',
   ];
   once('web', { inputs, settings, product: 'dist/web/index.html' }, () => {

@@ -2,13 +2,17 @@ import { Asset } from 'expo-asset';
 import { simulated } from './simulatedDevice';
 import type { LoadedSound, SoundFile, SoundService } from './sound';
 
-// Unlike an <audio> element, the browser's mixer joins loops without a gap. Tests outside a browser have none.
-const mixer = typeof AudioContext === 'undefined' ? undefined : new AudioContext();
-// Browsers stay silent until the page has been touched.
-if (mixer) {
-  for (const touch of ['pointerdown', 'keydown']) {
+let openedMixer: AudioContext | undefined;
+
+/** Unlike an <audio> element, the browser's mixer joins loops without a gap. Tests outside a browser have none. */
+function openMixer() {
+  if (openedMixer || typeof AudioContext === 'undefined') return openedMixer;
+  const mixer = new AudioContext();
+  // Browsers stay silent until the page has been touched.
+  for (const touch of ['pointerdown', 'keydown'])
     window.addEventListener(touch, () => void mixer.resume(), { capture: true });
-  }
+  openedMixer = mixer;
+  return mixer;
 }
 
 const recordings = new Map<string, Promise<AudioBuffer>>();
@@ -27,6 +31,7 @@ function fetchRecording(mixer: AudioContext, { id, source }: SoundFile) {
 export const soundService: SoundService = {
   async load(file, { isLooping = false, onStatus } = {}) {
     await simulated.call('sound.load', file.id);
+    const mixer = openMixer();
     const recording = mixer && (await fetchRecording(mixer, file));
     const volume = mixer?.createGain();
     if (mixer) volume?.connect(mixer.destination);

@@ -1,7 +1,11 @@
 import { loadAsync } from 'expo-font';
+import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { SkiaFontManager } from '@/ui/canvasFonts';
 import { fonts } from '@/ui/fonts';
+
+/** The start-up screen is drawn first. */
+const LAST_FONT_DELAY_MS = 300;
 
 const log = new ZbqLogger('loadFonts');
 // It is larger than all others together.
@@ -16,7 +20,7 @@ let lastFont: Promise<unknown> = Promise.resolve();
 /** What the start-up screen needs. The font with every script follows. */
 export async function loadFirstFonts() {
   await load(smallFonts);
-  lastFont = load({ 'NotoSansCJK-Bold': everyScript });
+  lastFont = timeout(LAST_FONT_DELAY_MS).then(() => load({ 'NotoSansCJK-Bold': everyScript }));
 }
 
 /** Players' names come with the first screen. */
