@@ -6,6 +6,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { Prize } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MY_FONT_FAMILY_BOLD } from '@/domain/Theme';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
 import { textEffectOf } from './prizeRules';
 
@@ -38,7 +39,7 @@ export function TopPrizePicture({ prize, style }: Props) {
 }
 
 /** The same where a prize is for sale: a text effect is shown at work. */
-export function PrizePreview({ prize, style }: Props) {
+export function PrizePreview({ prize, isLarge = false, style }: Props & { isLarge?: boolean }) {
   const texts = useAtomValue(serverTextDictAtom);
   const effect = textEffectOf(prize);
   if (!effect) return <PrizePicture prize={prize} style={style} />;
@@ -47,6 +48,8 @@ export function PrizePreview({ prize, style }: Props) {
       <UsernameDisplay
         username={texts[ServerTextKey.TEXT_EFFECT_SAMPLE_NAME]}
         textEffectType={effect}
+        fontFamily={MY_FONT_FAMILY_BOLD}
+        {...(isLarge ? { fontSize: 50, height: 60 } : { fontSize: 29, height: 34 })}
         justifyContent="center"
       />
     </View>

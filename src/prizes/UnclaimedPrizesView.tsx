@@ -87,12 +87,14 @@ export function UnclaimedPrizesView({
         )}
       />
       {showButton && (
-        <CustomTextButton
-          title={capitalizeEachWord(texts[ServerTextKey.CLAIM_ALL])}
-          loading={loading}
-          containerStyle={styles.button}
-          onPress={onPress}
-        />
+        <View style={styles.foot}>
+          <CustomTextButton
+            title={capitalizeEachWord(texts[ServerTextKey.CLAIM_ALL])}
+            loading={loading}
+            containerStyle={styles.button}
+            onPress={onPress}
+          />
+        </View>
       )}
     </View>
   );
@@ -101,5 +103,6 @@ export function UnclaimedPrizesView({
 const styles = StyleSheet.create({
   page: { flex: 1 },
   head: { paddingTop: 15 },
-  button: { margin: 15, backgroundColor: MyColors.green },
+  foot: { padding: 15 },
+  button: { backgroundColor: MyColors.green },
 });

@@ -30,8 +30,10 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   TournamentDetails: lazyComponent(
     async () => (await import('@/prizes/TournamentDetailsScreen')).TournamentDetailsScreen,
   ),
-  PrizeShop: placeholder,
-  UnclaimedPrizes: placeholder,
+  PrizeShop: lazyComponent(async () => (await import('@/prizes/PrizeShopScreen')).PrizeShopScreen),
+  UnclaimedPrizes: lazyComponent(
+    async () => (await import('@/prizes/UnclaimedPrizesScreen')).UnclaimedPrizesScreen,
+  ),
   Leagues: placeholder,
   LegacyLeaderboards: placeholder,
   Points: placeholder,
@@ -49,10 +51,10 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   MultiplayerResultsScreen: fullPlaceholder,
   IAPScreen: lazyComponent(async () => (await import('@/store/IAPScreen')).IAPScreen),
   SettingsModal: fullPlaceholder,
-  PrizeProfile: fullPlaceholder,
+  PrizeProfile: lazyComponent(async () => (await import('@/prizes/PrizeProfileScreen')).PrizeProfileScreen),
   ManageAccountScreen: placeholder,
   ContestRulesModal: fullPlaceholder,
-  InventoryModal: fullPlaceholder,
+  InventoryModal: lazyComponent(async () => (await import('@/prizes/InventoryModal')).InventoryModal),
   CustomizeModal: fullPlaceholder,
   InviteModal: lazyComponent(async () => (await import('@/profile/InviteModal')).InviteModal),
   UserStandingsModal: lazyComponent(

@@ -1,11 +1,9 @@
-import { NavigationContext } from '@react-navigation/native';
-import { useContext } from 'react';
 import { NavigationService } from '@/domain/NavigationService';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { CourseAggregateAPI } from '@/services/CourseAggregateAPI';
 import { errorRecord } from '@/services/errorRecord';
-import { useIsShown } from '@/ui/useIsShown';
+import { useIsLookedAt } from '@/ui/useIsLookedAt';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { useCommonRootContext } from './CommonRootContext';
 
@@ -17,10 +15,8 @@ const log = new ZbqLogger('useWayToCourse');
  */
 export function useWayToCourse(setErrorKey: (key?: ServerTextKey) => void) {
   const { setNavState } = useCommonRootContext();
-  const navigation = useContext(NavigationContext);
   const { run, isRunning } = useOneAtATime();
-  const isShown = useIsShown();
-  const isWanted = () => isShown() && (navigation?.isFocused() ?? true);
+  const isWanted = useIsLookedAt();
 
   const goToCourseProfile = (courseId: string | null | undefined) =>
     run(async () => {

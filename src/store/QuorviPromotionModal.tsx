@@ -5,9 +5,9 @@ import { ModalKeys } from '@/domain/NavScreenKeys';
 import { MY_FONT_FAMILY_BOLD, MyColors, MyGradients, ThemeFontSizes } from '@/domain/Theme';
 import { openLink } from '@/domain/utils/links';
 import { closeModal, type ModalParams } from '@/shell/modalStack';
+import { CloseIcon } from '@/ui/CloseIcon';
 import { GameButton } from '@/ui/GameButton';
 import { MyText } from '@/ui/MyText';
-import { CloseIcon } from './parts/CloseIcon';
 
 const BUTTON_GREEN = '#0e790a';
 

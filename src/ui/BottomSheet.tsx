@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import {
   KeyboardAvoidingView,
   Modal,
@@ -14,8 +14,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { MyColors } from '@/domain/Theme';
 import { device } from '@/platform/device';
-import { keyboard } from '@/platform/keyboard';
 import { ToastHost } from './ToastHost';
+import { useTapOutside } from './useTapOutside';
 
 const MOTION = { duration: 250 };
 /** Points per second: a faster flick downward closes the sheet, however far it was dragged. */
@@ -62,18 +62,7 @@ export function BottomSheet({
     });
   }, [visible, isMounted]);
 
-  const keyboardHeight = useRef(0);
-  useEffect(
-    () =>
-      keyboard.onChange((newHeight) => {
-        keyboardHeight.current = newHeight;
-      }),
-    [],
-  );
-  const tapOutside = () => {
-    if (keyboardHeight.current > 0) keyboard.dismiss();
-    else onClose();
-  };
+  const tapOutside = useTapOutside(onClose);
 
   const drag = Gesture.Pan()
     .enabled(canSwipe)

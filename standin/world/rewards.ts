@@ -171,7 +171,12 @@ export function buildRewards(world: World, tools: Tools) {
     for (const prize of ['Golden Prize Box', '$10 Gift Card'] as const) {
       const source = UserPrizeSourceLocal.TournamentPrize;
       const won = world.prizes[prizeId(prize)] ?? {};
-      const details = { courseName: 'Champions Hill', leaderboardPosition: 1 };
+      const details = {
+        courseName: 'Champions Hill',
+        leaderboardPosition: 1,
+        pointsScored: 590,
+        tournamentStartDate: clock.iso(-8 * DAY),
+      };
       award(world, clock, playerId(name), won, source, details, guid(`win:${name}:${prize}`));
     }
   }

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { usernameLengthError } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
+import { unclaimedPrizesAtom } from '@/domain/atoms/prizes';
 import { userDataStateAtom } from '@/domain/atoms/user';
 import { PrizeTypeLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
 import type { PricingOptionDisplay, Prize, UserPrize } from '@/domain/records/prize';
@@ -16,15 +17,16 @@ import { EmailVerificationAPI } from '@/services/EmailVerificationAPI';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { PurchasablePrizesAPI } from '@/services/PurchasablePrizesAPI';
+import { refreshAccount } from '@/services/refreshAccount';
 import { HttpError } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
-import { TokenHelper } from '@/services/TokenHelper';
 import { UserPrizesAPI } from '@/services/UserPrizesAPI';
 import { UsersAPI } from '@/services/UsersAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { type EmailCodeStep, useEmailCode } from '@/ui/useEmailCode';
 import { isAvailableIn } from '../prizeRules';
+import { watchPurchase } from './watchPurchase';
 
 const log = new ZbqLogger('PrizeVerificationBottomModal');
 
@@ -76,8 +78,9 @@ async function trackClaims(prizes: readonly UserPrize[], claimedFrom: string, is
 const refresh = (work: Promise<unknown>) =>
   inTime(work).catch((error) => log.error('refreshing failed', errorRecord(error)));
 
-/** The new rights of the account come with a new token. */
-const refreshAccount = () => refresh(TokenHelper.GetToken(true).then(() => getUserDataState(false, true)));
+/** The server said no; without an answer, or after a fault of its own, it may have done what it was asked. */
+const isRefusal = (failure: unknown) =>
+  failure instanceof HttpError && failure.status >= 400 && failure.status < 500;
 
 export function useClaim({
   onClose,
@@ -106,6 +109,16 @@ export function useClaim({
     return reason || fillText(texts[otherwise], doing);
   };
 
+  const reportPurchase = () => {
+    void trackEvent(AnalyticEventName.PrizeShop_Purchase, {
+      prizeId: purchasablePrizeId,
+      purchasablePrizeId,
+      prizeName: selectedPricing?.name,
+      pointPrice: selectedPricing?.pointPrice,
+    });
+    return true;
+  };
+
   /** Answers whether the prizes are the player's; a refusal is told here. */
   const redeem = async () => {
     const refuse = (key: ServerTextKey) => {
@@ -117,22 +130,19 @@ export function useClaim({
     if (!prizeToRedeem || !isAvailableIn(prizeToRedeem, country)) {
       return refuse(ServerTextKey.SORRY_PRIZE_NOT_AVAILABLE_TXT);
     }
+    const checkPurchase = watchPurchase(purchasablePrizeId, selectedPricing);
     try {
       await inTime(PurchasablePrizesAPI.purchase(purchasablePrizeId, selectedPricing?.id ?? ''));
     } catch (failure) {
+      const wasBought = await checkPurchase();
+      if (!isRefusal(failure) && wasBought) return reportPurchase();
       // Only the answer may be lost: who was told to try again would pay twice.
       setError(explain(failure, ServerTextKey.ERROR_GETTING_PRIZE_CONTACT_SUPPORT));
       onError?.(texts[ServerTextKey.UNABLE_REDEEM_PRIZE_CONTACT_SUPPORT]);
       return false;
     }
-    void trackEvent(AnalyticEventName.PrizeShop_Purchase, {
-      prizeId: purchasablePrizeId,
-      purchasablePrizeId,
-      prizeName: selectedPricing?.name,
-      pointPrice: selectedPricing?.pointPrice,
-    });
     await refresh(getUserDataState());
-    return true;
+    return reportPurchase();
   };
 
   const claim = async (isEmailNew = false) => {
@@ -145,6 +155,9 @@ export function useClaim({
       if (!isShown) onError?.(fillText(texts[ServerTextKey.ERROR_GETTING_PRIZE_TRY_AGAIN_TXT], doing));
       return false;
     }
+    // The list may not be fetched again, and what it still held could be claimed a second time, in vain.
+    const claimed = new Set(prizesToClaim.map(({ id }) => id));
+    appStore.set(unclaimedPrizesAtom, (prizes) => prizes.filter(({ id }) => !claimed.has(id)));
     void trackClaims(prizesToClaim, claimedFrom, isEmailNew);
     return true;
   };

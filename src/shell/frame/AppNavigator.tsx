@@ -22,7 +22,10 @@ const everyStack = { UNSTABLE_router: popOnNavigate, screenLayout: ScreenFrame }
 const Tabs = createBottomTabNavigator<RouteParams>();
 const Drawer = createDrawerNavigator<{ Home: RouteParams['HomeTabScreen'] }>();
 
+// Browsers would let a screen that fills the window grow with its lists, and then draw them whole.
+const cardStyle = { flex: 1, overflow: 'hidden' } as const;
 const sharedHeader: StackNavigationOptions = {
+  cardStyle,
   headerShown: true,
   // Floating headers would be shared by the stack's screens; each needs its own, with its own back button.
   headerMode: 'screen',
@@ -30,9 +33,7 @@ const sharedHeader: StackNavigationOptions = {
   headerStyle: { backgroundColor: MyColors.orange },
   animation: 'default',
 };
-const plain: StackNavigationOptions = { headerShown: false, animation: 'none' };
-// In the browser a screen would otherwise grow with its content, and the page would scroll instead of a list.
-const bounded: StackNavigationOptions = { ...plain, cardStyle: { height: '100%' } };
+const plain: StackNavigationOptions = { cardStyle, headerShown: false, animation: 'none' };
 const sheet: StackNavigationOptions = { presentation: 'modal', animation: 'default' };
 const overlay: StackNavigationOptions = { presentation: 'transparentModal' };
 
@@ -54,7 +55,7 @@ export function AppNavigator() {
   return (
     <Stack.Navigator
       initialRouteName={APP_ROUTES.find((name) => name === navState.deepLinkObj?.screen) ?? 'HomeTabScreen'}
-      screenOptions={bounded}
+      screenOptions={plain}
       {...everyStack}
     >
       <Stack.Screen name="HomeTabScreen" component={DrawerNavigator} />

@@ -15,11 +15,11 @@ import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { isFreePlay } from '@/prizes/prizeRules';
 import { Bounce } from '@/ui/Bounce';
+import { CloseIcon } from '@/ui/CloseIcon';
 import { GameButton } from '@/ui/GameButton';
 import { ModalSubtitle, ModalTitle } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
-import { CloseIcon } from '../parts/CloseIcon';
 import { RefillStatus } from './RefillStatus';
 import { type FreePlayAd, FreePlayAdState } from './useFreePlayAd';
 
