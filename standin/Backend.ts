@@ -6,6 +6,7 @@ import { multiplayerHub } from './hubs/multiplayerHub';
 import { Predictions } from './hubs/Predictions';
 import { Signalling } from './hubs/Signalling';
 import { signallingHub } from './hubs/signallingHub';
+import { Matches } from './match/Matches';
 import { Rounds } from './round/Rounds';
 import { Clock } from './server/Clock';
 import { Hub } from './server/Hub';
@@ -24,6 +25,7 @@ export class Backend {
   readonly signalling = new Signalling();
   readonly predictions = new Predictions(this);
   readonly rounds = new Rounds(this);
+  readonly matches = new Matches(this);
   readonly hubs = {
     connection: new Hub('connection', connectionHub(this), this.log),
     hole: new Hub('hole', holeHub(this), this.log),
@@ -64,6 +66,7 @@ export class Backend {
   }
 
   reset(world: WorldName = 'demo') {
+    this.matches.reset();
     this.rounds.reset();
     this.predictions.reset();
     this.rules.clear();
@@ -77,6 +80,7 @@ export class Backend {
 
   stop() {
     this.holeVideo?.stop();
+    this.matches.reset();
     this.rounds.reset();
     this.rules.clear();
     for (const hub of Object.values(this.hubs)) hub.drop();

@@ -6,9 +6,8 @@ import { number, record, text } from '../server/input';
 export function holeHub({ rounds }: Backend): HubDefinition {
   const robotOf = (client: HubClient) => rounds.robotPlayedBy(client.userId);
   const cancel = (client: HubClient, reason: unknown) => {
-    const code = number(reason, CancelRoundReasonEnumLocal.GameMenuCancel);
-    const played = rounds.playedBy(client.userId);
-    if (played) rounds.cancel(played, code as CancelRoundReasonEnumLocal, client.userId);
+    const code = number(reason, CancelRoundReasonEnumLocal.GameMenuCancel) as CancelRoundReasonEnumLocal;
+    rounds.playedBy(client.userId)?.leave(client.userId, code);
   };
   return {
     acknowledged: [
@@ -45,7 +44,7 @@ export function holeHub({ rounds }: Backend): HubDefinition {
         if (status) client.send('BroadcastMyPlayingStatusV2', status);
       },
       ClientStartHoleTimeout: (client) => robotOf(client)?.startClock(),
-      ClientCheckAndSendOpponentTimeLeft: () => {},
+      ClientCheckAndSendOpponentTimeLeft: (client) => rounds.robotWatchedBy(client.userId)?.comeToWatch(),
       ClientAgreeToHoleTimeout: (client) => robotOf(client)?.agreeToTimeout(),
       ClientAcknowledgeAppHealthCheckv2: () => {},
       ClientAckFirstHoleHealthCheck: () => {},
@@ -62,10 +61,7 @@ export function holeHub({ rounds }: Backend): HubDefinition {
 
       ClientRoundCancel: (client, _group, _hasPutted, reason) => cancel(client, reason),
       ClientRoundCancelV2: (client, _group, _hasPutted, reason) => cancel(client, reason),
-      ClientRoundInterrupted(client) {
-        const played = rounds.playedBy(client.userId);
-        if (played) rounds.cancel(played, CancelRoundReasonEnumLocal.ClientRoundInterrupted);
-      },
+      ClientRoundInterrupted: (client) => cancel(client, CancelRoundReasonEnumLocal.ClientRoundInterrupted),
     },
   };
 }

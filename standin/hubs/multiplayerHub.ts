@@ -1,12 +1,15 @@
 import type { Backend } from '../Backend';
 import type { HubDefinition } from '../server/Hub';
 
-export function multiplayerHub(_backend: Backend): HubDefinition {
+export function multiplayerHub({ matches }: Backend): HubDefinition {
   return {
     acknowledged: ['BroadcastMatchUpdateV2'],
     connected: (client) => client.send('BroadcastCallerHubConnected', client.id),
     methods: {
-      ClientPing: (client) => client.send('BroadcastPing'),
+      ClientPing(client) {
+        client.send('BroadcastPing');
+        matches.ping(client);
+      },
     },
   };
 }

@@ -49,7 +49,16 @@ export const roundRoutes: Routes = {
     const { continueOffer, isOpen } = openOffer(backend, roundId);
     const errorCode = 'RoundContinueService-AcceptRoundContinueOffer-E04';
     if (!isOpen) throw new Problem(400, 'The offer has ended.', errorCode);
-    const { round, tournamentId } = backend.world.rounds[roundId] ?? {};
+    const { round, tournamentId, matchId } = backend.world.rounds[roundId] ?? {};
+    if (matchId) {
+      backend.matches.startNext(
+        userId,
+        matchId,
+        continueOffer.offerPricingDTO?.currencyAmountToBeConsumed ?? 0,
+      );
+      delete backend.world.continueOffers[roundId];
+      return {};
+    }
     const { id } = backend.rounds.start(
       userId,
       round?.courseId ?? '',

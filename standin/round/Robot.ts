@@ -51,6 +51,8 @@ export type Turn = {
   readonly watcherId?: string;
   /** One of the crowd, who must not bore those who wait. */
   readonly isQuick?: boolean;
+  /** The watcher sees the green now. */
+  watched?(): void;
   /** Whether the player is there to begin. */
   isPresent(): boolean;
   /** The ball lies on the tee. */
@@ -88,6 +90,10 @@ export class Robot {
 
   get playerId() {
     return this.turn?.userId;
+  }
+
+  get watcherId() {
+    return this.turn?.watcherId;
   }
 
   get hasPutted() {
@@ -186,10 +192,15 @@ export class Robot {
     this.timers.after(TIME_LEFT_EVERY_MS, () => this.tellTimeEvery());
   }
 
-  tellTime() {
+  private tellTime() {
     if (this.phase !== 'playing') return;
     const remainingMilliseconds = Math.max(0, (this.endsAt - Date.now()) / this.backend.pace);
     this.toAll('BroadcastHoleTimeLeftV2', { remainingMilliseconds });
+  }
+
+  comeToWatch() {
+    this.tellTime();
+    this.turn?.watched?.();
   }
 
   private runOutOfTime() {

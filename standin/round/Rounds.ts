@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import {
-  CancelRoundReasonEnumLocal,
+  type CancelRoundReasonEnumLocal,
   MediaProviderConnectionStateLocal,
   MediaProviderMediaModeLocal,
   RoundTypeLocal,
@@ -13,11 +13,10 @@ import type { GreenPicture } from '../hole/HoleView';
 import type { HubClient } from '../server/Hub';
 import { found, Problem } from '../server/router';
 import { holesOf, type StoredRound } from '../world/World';
-import { pay, refund } from '../world/wallet';
+import { pay } from '../world/wallet';
 import { greenOf } from './greens';
-import { RobotDesk } from './RobotDesk';
+import { type Party, RobotDesk } from './RobotDesk';
 import { SoloRound } from './SoloRound';
-import { settleRound } from './settleRound';
 
 const SECONDS_PER_PLAYER = 40;
 
@@ -26,19 +25,29 @@ export const channelOf = (robotId: string) => `green-${robotId.slice(0, 8)}`;
 
 type Price = Pick<CoursePricingDTO, 'currencyTypeToBeConsumed' | 'currencyAmountToBeConsumed'>;
 
+/** What a player's round is part of: a way through the holes, alone or with others. */
+export type PlayedRound = Party & {
+  /** The robot in whose line it stands. */
+  readonly desk?: RobotDesk;
+  leave(userId: string, reason: CancelRoundReasonEnumLocal): void;
+  stop?(): void;
+};
+type RoundEnd = {
+  cancelRoundReason: CancelRoundReasonEnumLocal | null;
+  isRefunded: boolean;
+  announce: () => void;
+};
+
 /** All rounds under way, and the robots they are played with. */
 export class Rounds {
   private desks = new Map<string, RobotDesk>();
-  private played = new Map<string, SoloRound>();
+  private readonly underWay = new Map<string, PlayedRound>();
   /** How rounds ended whose players were away, until they are back. */
-  private unheardEnds = new Map<
-    string,
-    { cancelRoundReason: CancelRoundReasonEnumLocal | null; isRefunded: boolean }
-  >();
+  private unheardEnds = new Map<string, RoundEnd>();
 
   constructor(private readonly backend: Backend) {}
 
-  private desk(robotId: string) {
+  desk(robotId: string) {
     const desk = this.desks.get(robotId) ?? new RobotDesk(this.backend, robotId);
     this.desks.set(robotId, desk);
     return desk;
@@ -48,7 +57,7 @@ export class Rounds {
     this.desk(robotId).setAuto(auto);
   }
 
-  private robotOf(courseId: string) {
+  robotOf(courseId: string) {
     const holes = holesOf(this.backend.world, courseId);
     const { world } = this.backend;
     const robot = Object.values(world.robots).find((one) => one.holes?.includes(holes[0]?.id ?? ''));
@@ -106,10 +115,9 @@ export class Rounds {
       multiplayerHoleResults: [],
       tournamentId,
     };
-    world.rounds[id] = round;
     const desk = this.desk(this.robotOf(courseId));
     const played = new SoloRound(this.backend, desk, round, userId);
-    this.played.set(id, played);
+    this.open(round, played);
     desk.join(played);
     played.waitFor(played.firstHole);
     if (desk.auto) {
@@ -121,69 +129,39 @@ export class Rounds {
   }
 
   joinFastLane(userId: string, roundId: string) {
-    const played = this.played.get(roundId);
-    if (!played || played.userId !== userId) throw new Problem(404, 'There is no such round.');
+    const played = this.underWay.get(roundId);
+    if (!(played instanceof SoloRound) || played.userId !== userId) {
+      throw new Problem(404, 'There is no such round.');
+    }
     const fee = this.backend.world.courses[played.desk.robot.courseId]?.priorityQueueFee ?? 0;
     pay(this.backend.world, userId, UserCurrencyTypeLocal.Tokens, fee, 'RoundsController-JoinFastLane-E402');
     played.desk.moveToFront(played);
   }
 
-  complete(played: SoloRound) {
-    const { round } = played.round;
-    settleRound(this.backend, played.round, played.userId);
-    this.end(played, null, false, () =>
-      played.tell('BroadcastRoundCompleted', { round, message: 'Round complete!' }),
-    );
+  /** From now on this player's round is under way. */
+  open(round: StoredRound, played: PlayedRound) {
+    this.backend.world.rounds[round.id] = round;
+    this.underWay.set(round.id, played);
   }
 
-  cancel(
-    played: SoloRound,
-    cancelRoundReason: CancelRoundReasonEnumLocal,
-    cancelledByUserId: string | null = null,
-  ) {
-    const { id, round } = played.round;
-    const { GameMenuCancel, WatchCamQueueUserCancel, AutoCancelFirstHole } = CancelRoundReasonEnumLocal;
-    const isByPlayer = cancelRoundReason === GameMenuCancel || cancelRoundReason === WatchCamQueueUserCancel;
-    const isRefunded = played.isRefundable || !isByPlayer;
-    if (isRefunded) {
-      const currency = round?.currencyTypePaidWith ?? UserCurrencyTypeLocal.Unknown;
-      refund(this.backend.world, played.userId, currency, round?.currencyAmountPaid ?? 0);
-    }
-    this.end(played, cancelRoundReason, isRefunded, () => {
-      const details = { cancelRoundReason, cancelledByUserId };
-      if (cancelRoundReason === AutoCancelFirstHole) {
-        played.tell('BroadcastResumeRoundOver', { cancelRoundDetails: details, isRefunded });
-      } else if (isByPlayer || cancelledByUserId) {
-        played.tell('BroadcastRoundCancelledv2', id, details);
-      } else {
-        const message = 'The robot needs a break. Your round was cancelled.';
-        played.tell('BroadcastRoundCancelledOnErrorv2', message, cancelRoundReason, id);
-      }
-    });
-  }
-
-  private end(
-    played: SoloRound,
-    cancelRoundReason: CancelRoundReasonEnumLocal | null,
-    isRefunded: boolean,
-    announce: () => void,
-  ) {
-    const { round, userId, desk } = played;
-    round.isOver = true;
-    round.holeQueue = null;
-    round.robotPlayer = null;
-    round.robotViewers = [];
+  /** The record stays for later questions. Its player hears how it ended now, or on coming back. */
+  close(round: StoredRound, userId: string, end?: RoundEnd) {
+    Object.assign(round, { isOver: true, holeQueue: null, robotPlayer: null, robotViewers: [] });
     round.updatedDate = this.backend.clock.stamp();
-    this.played.delete(round.id);
-    if (this.backend.hubs.hole.hasUser(userId)) announce();
-    else this.unheardEnds.set(userId, { cancelRoundReason, isRefunded });
-    desk.leave(played);
+    this.underWay.delete(round.id);
+    if (!end) return;
+    if (this.backend.hubs.hole.hasUser(userId)) end.announce();
+    else this.unheardEnds.set(userId, end);
+  }
+
+  underWayOf(userId: string) {
+    return this.underWay.get(this.activeOf(userId)?.id ?? '');
   }
 
   /** The round that a client plays by itself; none while its robot is switched off. */
   playedBy(userId: string) {
-    const played = this.played.get(this.activeOf(userId)?.id ?? '');
-    return played?.desk.auto ? played : undefined;
+    const played = this.underWayOf(userId);
+    return played?.desk?.auto === false ? undefined : played;
   }
 
   /** The robot that obeys this player now. */
@@ -191,16 +169,26 @@ export class Rounds {
     for (const { robot, auto } of this.desks.values()) if (auto && robot.playerId === userId) return robot;
   }
 
+  /** The robot at which this player's rival has his turn. */
+  robotWatchedBy(userId: string) {
+    for (const { robot, auto } of this.desks.values()) if (auto && robot.watcherId === userId) return robot;
+  }
+
   /** Tells a client that came back where its round stands. */
   tellState(client: HubClient, asked = false) {
     const round = this.activeOf(client.userId);
     const end = this.unheardEnds.get(client.userId);
-    if (round) {
-      const courseId = round.round?.courseId ?? '';
+    const courseId = round?.round?.courseId;
+    if (round && !courseId) {
+      // A match that still looks for its greens.
+      client.send('BroadcastRoundAggregateSync', round);
+    } else if (round && courseId) {
       const robotId = this.robotOf(courseId);
       if (!this.desk(robotId).auto) return;
       client.send('BroadcastCurrentWebRtcChannelsv2', this.channels(robotId));
       const course = this.backend.world.courses[courseId];
+      if (round.round?.roundType === RoundTypeLocal.Multiplayer)
+        client.send('BroadcastRoundAggregateSync', round);
       client.send('BroadcastResumeRoundWithCourse', { course, roundAggregate: round });
     } else if (end) {
       this.unheardEnds.delete(client.userId);
@@ -212,8 +200,8 @@ export class Rounds {
 
   playingStatus(userId: string): PlayingStatus | undefined {
     const played = this.playedBy(userId);
-    if (!played) return;
-    const { desk } = played;
+    const desk = played?.desk;
+    if (!desk) return;
     const callerPosition = desk.positionOf(played);
     const player = this.backend.world.users[desk.robot.playerId ?? ''];
     return {
@@ -259,8 +247,9 @@ export class Rounds {
 
   reset() {
     for (const { robot } of this.desks.values()) robot.stop();
+    for (const played of this.underWay.values()) played.stop?.();
     this.desks.clear();
-    this.played.clear();
+    this.underWay.clear();
     this.unheardEnds.clear();
   }
 }

@@ -1,12 +1,15 @@
-import { CancelRoundReasonEnumLocal, RobotViewerTypeLocal } from '@/domain/LocalEnums';
+import { CancelRoundReasonEnumLocal, RobotViewerTypeLocal, UserCurrencyTypeLocal } from '@/domain/LocalEnums';
 import type { HoleMetadataDTO } from '@/domain/records/course';
 import type { Backend } from '../Backend';
 import { holesOf, type StoredRound } from '../world/World';
+import { refund } from '../world/wallet';
 import type { Robot } from './Robot';
-import type { Party, RobotDesk } from './RobotDesk';
+import type { RobotDesk } from './RobotDesk';
+import type { PlayedRound } from './Rounds';
+import { settleRound } from './settleRound';
 
 /** One player's way through the holes of a course. */
-export class SoloRound implements Party {
+export class SoloRound implements PlayedRound {
   constructor(
     private readonly backend: Backend,
     readonly desk: RobotDesk,
@@ -22,11 +25,7 @@ export class SoloRound implements Party {
     return this.holes[0];
   }
 
-  get isRefundable() {
-    return !this.round.results?.length && !(this.desk.current === this && this.desk.robot.hasPutted);
-  }
-
-  tell(method: string, ...args: unknown[]) {
+  private tell(method: string, ...args: unknown[]) {
     this.backend.hubs.hole.toUser(this.userId, method, ...args);
   }
 
@@ -51,7 +50,7 @@ export class SoloRound implements Party {
   play(robot: Robot) {
     const { round, userId, holes, firstHole } = this;
     const hole = holes.find(({ id }) => !round.results?.some(({ holeId }) => holeId === id));
-    if (!hole) return this.backend.rounds.complete(this);
+    if (!hole) return this.complete();
     const isFirst = hole === firstHole;
     this.waitFor(hole);
     this.sync();
@@ -64,7 +63,7 @@ export class SoloRound implements Party {
       isPresent: () => this.backend.hubs.hole.hasUser(userId),
       missed: () => {
         const { AutoCancelFirstHole, AutoCancelMidRound } = CancelRoundReasonEnumLocal;
-        this.backend.rounds.cancel(this, isFirst ? AutoCancelFirstHole : AutoCancelMidRound);
+        this.cancel(isFirst ? AutoCancelFirstHole : AutoCancelMidRound);
       },
       ready: () => {
         round.holeQueue = null;
@@ -80,5 +79,46 @@ export class SoloRound implements Party {
       },
       done: () => this.play(robot),
     });
+  }
+
+  private complete() {
+    const { backend, round, userId } = this;
+    settleRound(backend, round, userId);
+    const ending = { round: round.round, message: 'Round complete!' };
+    const announce = () => this.tell('BroadcastRoundCompleted', ending);
+    backend.rounds.close(round, userId, { cancelRoundReason: null, isRefunded: false, announce });
+    this.desk.leave(this);
+  }
+
+  leave(userId: string, reason: CancelRoundReasonEnumLocal) {
+    // The player did not want this one, so it is told as a failure.
+    const isFailure = reason === CancelRoundReasonEnumLocal.ClientRoundInterrupted;
+    this.cancel(reason, isFailure ? null : userId);
+  }
+
+  private cancel(cancelRoundReason: CancelRoundReasonEnumLocal, cancelledByUserId: string | null = null) {
+    const { backend, round, userId, desk } = this;
+    const { GameMenuCancel, WatchCamQueueUserCancel, AutoCancelFirstHole } = CancelRoundReasonEnumLocal;
+    const isByPlayer = cancelRoundReason === GameMenuCancel || cancelRoundReason === WatchCamQueueUserCancel;
+    const hasPutted = !!round.results?.length || (desk.current === this && desk.robot.hasPutted);
+    const isRefunded = !hasPutted || !isByPlayer;
+    if (isRefunded) {
+      const { currencyTypePaidWith, currencyAmountPaid } = round.round ?? {};
+      const currency = currencyTypePaidWith ?? UserCurrencyTypeLocal.Unknown;
+      refund(backend.world, userId, currency, currencyAmountPaid ?? 0);
+    }
+    const announce = () => {
+      const details = { cancelRoundReason, cancelledByUserId };
+      if (cancelRoundReason === AutoCancelFirstHole) {
+        this.tell('BroadcastResumeRoundOver', { cancelRoundDetails: details, isRefunded });
+      } else if (isByPlayer || cancelledByUserId) {
+        this.tell('BroadcastRoundCancelledv2', round.id, details);
+      } else {
+        const message = 'The robot needs a break. Your round was cancelled.';
+        this.tell('BroadcastRoundCancelledOnErrorv2', message, cancelRoundReason, round.id);
+      }
+    };
+    backend.rounds.close(round, userId, { cancelRoundReason, isRefunded, announce });
+    desk.leave(this);
   }
 }

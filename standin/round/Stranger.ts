@@ -5,7 +5,7 @@ import { playByItself } from './playByItself';
 import type { Robot } from './Robot';
 import type { Party, RobotDesk } from './RobotDesk';
 
-const SKILL = 0.5;
+const HABITS = { skill: 0.5, aimMs: 250 };
 
 /** One of the simulated crowd, who plays a single hole. */
 export class Stranger implements Party {
@@ -30,7 +30,7 @@ export class Stranger implements Party {
       missed: leave,
       ready: () => {
         robot.startClock();
-        playByItself(robot, SKILL);
+        playByItself(robot, HABITS);
       },
       decided: () => {},
       done: leave,

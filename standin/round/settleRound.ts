@@ -7,6 +7,7 @@ import {
   RoundTypeLocal,
   UserPrizeSourceLocal,
 } from '@/domain/LocalEnums';
+import type { CoursePricingDTO } from '@/domain/records/course';
 import type { UserPrizeBox } from '@/domain/records/prize';
 import type { Backend } from '../Backend';
 import { DAY } from '../server/Clock';
@@ -42,10 +43,21 @@ const levelBox = (backend: Backend, userId: string): UserPrizeBox => {
   return fillBox({ id: randomUUID(), prizeBox }, userId, backend);
 };
 
+type Price = Pick<
+  CoursePricingDTO,
+  'currencyTypeToBeConsumed' | 'currencyAmountToBeConsumed' | 'playCostDisplayText'
+>;
+
 /** Turns a finished round into its results, prizes, replays and the offer to play on. */
-export function settleRound(backend: Backend, round: StoredRound, userId: string) {
+export function settleRound(
+  backend: Backend,
+  round: StoredRound,
+  userId: string,
+  price: Price | null | undefined = backend.world.courses[round.round?.courseId ?? '']?.coursePricingDTO,
+) {
   const { world, clock, baseUrl } = backend;
-  const course = world.courses[round.round?.courseId ?? ''];
+  const courseNameOf = (holeId: string | null | undefined) =>
+    world.courses[world.holes[holeId ?? '']?.courseId ?? '']?.displayName;
   const results = round.results ?? [];
   const points = results.reduce((sum, result) => sum + (result.points ?? 0) + (result.timeBonus ?? 0), 0);
   const makes = results.filter((result) => result.resultType === PuttResultTypeLocal.SwitchTriggered);
@@ -60,7 +72,7 @@ export function settleRound(backend: Backend, round: StoredRound, userId: string
       // Tickets can be won in every round, other prizes once a day.
       if (win.prizeToAward.prizeType !== PrizeTypeLocal.PrizeDrawTicket)
         win.wonUntil = { ...win.wonUntil, [userId]: clock.iso(DAY) };
-      const sourceData = { courseName: course?.displayName, holeNumber, pointsScored };
+      const sourceData = { courseName: courseNameOf(holeId), holeNumber, pointsScored };
       const prize = award(
         world,
         clock,
@@ -82,7 +94,7 @@ export function settleRound(backend: Backend, round: StoredRound, userId: string
       roundId: round.id,
       holeId,
       holeNumber,
-      name: `${course?.displayName} ${holeNumber}`,
+      name: `${courseNameOf(holeId)} ${holeNumber}`,
       description: holed ? 'Hole in one' : 'Missed putt',
       replayUrl: `${baseUrl}/clips/${holed ? 'holed' : 'missed'}.mp4`,
       createdDate: clock.iso(),
@@ -92,7 +104,7 @@ export function settleRound(backend: Backend, round: StoredRound, userId: string
   }
 
   world.roundResults[round.id] = {
-    roundType: RoundTypeLocal.Solo,
+    roundType: round.round?.roundType ?? RoundTypeLocal.Solo,
     points,
     hasAwardedFirstRoundBonus: false,
     amountAwarded: 0,
@@ -110,7 +122,6 @@ export function settleRound(backend: Backend, round: StoredRound, userId: string
     prizeBoxesEarned: progressionResult.hasAdvancedLevel ? [levelBox(backend, userId)] : [],
   };
 
-  const price = course?.coursePricingDTO;
   const regular = price?.currencyAmountToBeConsumed ?? 0;
   const amount = Math.ceil(regular * 0.8);
   const isSale = amount < regular;

@@ -118,6 +118,17 @@ const routes: Routes = {
     if (replacePeer) backend.holeVideo?.replacePeer(text(channel));
     return backend.signalling.settingsOf(text(channel));
   },
+  'POST /_standin/rival': ({ backend, body }) => {
+    const { answer, starts, resignsAtHole } = record(body);
+    const known = (['accept', 'decline', 'none'] as const).find((one) => one === answer);
+    if (answer !== undefined && !known) throw new Problem(400, 'The answer is "accept", "decline" or "none"');
+    backend.matches.planRival({
+      answer: known,
+      starts: starts === true,
+      resignsAtHole: typeof resignsAtHole === 'number' ? resignsAtHole : undefined,
+    });
+    return {};
+  },
   'POST /_standin/robots': ({ backend, body }) => {
     const { robotId, auto } = record(body);
     if (!text(robotId) || typeof auto !== 'boolean') throw new Problem(400, 'A robotId and auto are needed');

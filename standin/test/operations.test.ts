@@ -347,9 +347,9 @@ const operations: Record<
     `/match-requests/opponent-user-id/${me}`,
   ],
   'MatchRequestsAPI.declineMatchRequest': [
-    () => MatchRequestsAPI.declineMatchRequest('challenge'),
+    () => MatchRequestsAPI.declineMatchRequest(friend),
     'DELETE',
-    '/match-requests/decline/challenge',
+    `/match-requests/decline/${friend}`,
   ],
   'MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId': [
     () => MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId('round'),
@@ -712,11 +712,12 @@ beforeAll(async () => {
     id: 'round',
     userId: friend,
     isOver: true,
+    matchId: 'match',
     round: { id: 'round', courseId: meadow },
   };
   world.roundResults.round = { points: 1 };
   world.continueOffers.round = { continueOffer: { expiryDate: clock.iso(3_600_000), offerPricingDTO: {} } };
-  world.matches.match = { id: 'match', roundId: 'round' };
+  world.matches.match = { id: 'match' };
   world.matchSummaries.round = { userIds: [me, friend] };
   world.matchRequests.challenge = { id: 'challenge', userId: friend, opponentUserId: me };
   world.replays.replay = {

@@ -37,6 +37,8 @@ export type StoredRound = RoundAggregate & {
   /** Kept for later questions about its results. */
   isOver?: boolean;
   startedDate?: string;
+  /** The match that it is one player's part of. */
+  matchId?: string;
 };
 
 /**

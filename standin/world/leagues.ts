@@ -1,18 +1,25 @@
-import { BoostUsageTypeLocal, UserCurrencyTypeLocal } from '@/domain/LocalEnums';
+import {
+  BoostUsageTypeLocal,
+  HoleCountEnumLocal,
+  MultiplayerTypeLocal,
+  UserCurrencyTypeLocal,
+} from '@/domain/LocalEnums';
 import type { League } from '@/domain/records/league';
 import type {
   BoostOfferDTO,
   CompletedMultiplayerSummaryDTO,
   MatchRequest,
+  MultiplayerConfig,
   MultiplayerMatchDTO,
 } from '@/domain/records/multiplayer';
 import type { Tools } from './buildWorld';
 import { EMPTY_GUID, guid } from './guid';
-import { playerId, playerNames } from './players';
+import { playerId, playerIds, playerNames } from './players';
 import { prizeId, tokens } from './prizes';
 import type { Records, World } from './World';
 
-export type StoredMatch = MultiplayerMatchDTO & { roundId?: string; paid?: number };
+export type StoredMatch = MultiplayerMatchDTO & { config?: MatchConfig };
+export type MatchConfig = Pick<MultiplayerConfig, 'holeCount' | 'multiplayerType'>;
 
 /** Matches between players, and the leagues that they count for. */
 export type Leagues = {
@@ -25,6 +32,8 @@ export type Leagues = {
   /** By round id. */
   matchSummaries: Records<CompletedMultiplayerSummaryDTO>;
   boostOffers: Records<BoostOfferDTO>;
+  /** By player: until when those who left a match too late have to wait. */
+  matchCooldowns: Records<string>;
 };
 
 export const emptyLeagues = (): Leagues => ({
@@ -34,6 +43,7 @@ export const emptyLeagues = (): Leagues => ({
   matches: {},
   matchSummaries: {},
   boostOffers: {},
+  matchCooldowns: {},
 });
 
 export const orderedLeagues = (world: World) =>
@@ -79,6 +89,17 @@ export function buildLeagues(world: World, { picture }: Tools) {
       price: { amount: 5, currencyType: UserCurrencyTypeLocal.Tokens },
     };
   }
+  playerIds.forEach((opponentUserId, i) => {
+    // Each is challenged by a friend.
+    const userId = playerIds[(i + 1) % playerIds.length] ?? '';
+    const id = guid(`challenge:${opponentUserId}`);
+    const multiplayerConfig = {
+      multiplayerType: MultiplayerTypeLocal.Friend,
+      holeCount: HoleCountEnumLocal.Two,
+    };
+    const { userDisplay } = world.users[userId] ?? {};
+    world.matchRequests[id] = { id, userId, userDisplay, opponentUserId, multiplayerConfig };
+  });
   playerNames.forEach((name, i) => {
     world.leagueStandings[playerId(name)] = { leagueId: guid('league:Bronze'), score: 180 - 17 * i };
   });

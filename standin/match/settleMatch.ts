@@ -1,0 +1,48 @@
+import type { MultiplayerHoleResult } from '@/domain/records/round';
+import type { Backend } from '../Backend';
+import { settleRound } from '../round/settleRound';
+import { type StoredMatch, standingOf } from '../world/leagues';
+import type { Contestant } from './Match';
+import { winnerOf } from './matchupOf';
+import { priceOf, TROPHIES_LOST, TROPHIES_WON, trophies } from './pricing';
+
+/** Turns a finished match into its summary, and moves both players in their league. */
+export function settleMatch(
+  backend: Backend,
+  match: StoredMatch,
+  contestants: readonly Contestant[],
+  results: readonly MultiplayerHoleResult[],
+  resignedUserId?: string,
+) {
+  const { world } = backend;
+  const userIds = contestants.map(({ userId }) => userId);
+  const scoreOf = (userId: string) =>
+    results.reduce((sum, result) => sum + (result.userId === userId ? (result.score ?? 0) : 0), 0);
+  const isBeaten = (userId: string, other: string) =>
+    resignedUserId ? userId === resignedUserId : scoreOf(userId) < scoreOf(other);
+  const userIdsAndRanksDict = Object.fromEntries(
+    userIds.map((userId) => [userId, userIds.some((other) => isBeaten(userId, other)) ? 2 : 1]),
+  );
+  const winner = winnerOf(userIdsAndRanksDict);
+  const wonBy = (userId: string) => (!winner ? 0 : userId === winner ? TROPHIES_WON : -TROPHIES_LOST);
+  for (const userId of userIds) {
+    const standing = standingOf(world, userId);
+    standing.score = Math.max(0, standing.score + wonBy(userId));
+  }
+  const summary = {
+    userIds,
+    holes: (match.orderedHoleMetadatas ?? []).map(({ id, displayName }) => ({ id, displayName })),
+    holeResults: results.map(({ userId, holeId, score }) => ({ userId, holeId, score })),
+    userIdsAndRanksDict,
+    resignedUserIds: resignedUserId ? [resignedUserId] : [],
+    userIdsAndPrizesDict: Object.fromEntries(
+      userIds.map((userId) => [userId, [trophies(backend, wonBy(userId))]]),
+    ),
+    multiplayerType: match.config?.multiplayerType,
+  };
+  for (const { round, userId } of contestants) {
+    if (!round) continue;
+    world.matchSummaries[round.id] = summary;
+    settleRound(backend, round, userId, priceOf(backend, { config: match.config }, userId));
+  }
+}
