@@ -50,8 +50,11 @@ export function startEachTestAfresh() {
   });
 }
 
-export const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }, patience));
+/** Buttons of a page that has just come take no presses yet. */
+export async function press(name: string | RegExp) {
+  await waitFor(() => expect(screen.getByRole('button', { name })).toBeEnabled(), patience);
+  fireEvent.press(screen.getByRole('button', { name }));
+}
 export const sent = (method: string, path: string) =>
   live.backend.log
     .since(0)
@@ -67,11 +70,11 @@ export const home = async () => {
 export async function turnToLastPage() {
   for (;;) {
     await screen.findByRole('button', { name: /^(Continue|Claim All|Done|Submit)$/ }, patience);
-    const next =
-      screen.queryByRole('button', { name: /^(Continue|Maybe Later)$/ }) ??
-      screen.queryByRole('button', { name: 'Claim All' });
+    const next = [/^(Continue|Maybe Later)$/, 'Claim All'].find((name) =>
+      screen.queryByRole('button', { name }),
+    );
     if (!next) return;
-    fireEvent.press(next);
+    await press(next);
   }
 }
 

@@ -12,10 +12,10 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { ErrorView } from '@/ui/ErrorView';
 import { MyModal } from '@/ui/MyModal';
+import { NextStep } from '@/ui/NextStep';
 import { ConfirmPlayModal } from './playFlow/ConfirmPlayModal';
 import { EnableNotificationsModal } from './playFlow/EnableNotificationsModal';
 import { NetworkWarningModal } from './playFlow/NetworkWarningModal';
-import { NextStep } from './playFlow/NextStep';
 import {
   bestInstantWin,
   firstStep,

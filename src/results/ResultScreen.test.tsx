@@ -77,16 +77,28 @@ test('the prizes that a guest gets with a username are listed', async () => {
   fireEvent.changeText(await screen.findByDisplayValue('Guest1', {}, patience), 'Robinia');
   await press('Submit');
   await press('Finish');
+  await press('Continue');
   await screen.findByText('Lucky Cap', {}, patience);
 });
 
-test('without any result the player may try again or leave', async () => {
-  for (const path of ['^/user-rounds', '^/notifications/recent']) {
-    live.backend.rules.add({ method: 'GET', path, status: 500, times: 1 });
-  }
+test('without the round itself the player may try again or leave, though feedback is due', async () => {
+  live.backend.rules.add({ method: 'GET', path: '^/user-rounds', status: 500, times: 1 });
+  StorageHelper.setFeedbackStatus({ lastCollectAttempt: new Date(0) });
   await finish({ course: 'Backyard Green' });
   await press('Try Again');
   await screen.findByRole('button', { name: 'Claim All' }, patience);
+});
+
+test('an answer that hangs holds the others up for a while only; late prizes are still to be claimed', async () => {
+  const path = '^/user-prizes/v2/instant-win';
+  live.backend.rules.add({ id: 'late', method: 'GET', path, hold: true });
+  await finish({ course: 'Backyard Green', prizes: [{ name: 'Lucky Cap' }] });
+  await press('Claim All');
+  await screen.findByText('Prize Claimed!', {}, patience);
+  live.backend.rules.release('late');
+  await press('Claim All');
+  await waitFor(() => expect(sent('POST', '/user-prizes/claim')).toHaveLength(1), patience);
+  await screen.findByText('Prize Claimed!', {}, patience);
 });
 
 test('claims: a refusal leaves the button free, a success opens the boxes', async () => {
@@ -116,6 +128,7 @@ test('every notification of a longer streak is read, also one that is not readab
     const { notifications } = live.backend.world;
     expect([notifications['streak-0']?.isRead, notifications['streak-1']?.isRead]).toEqual([true, true]);
   }, patience);
+  await turnToLastPage();
   expect(await screen.findByText('Daily play streak', { exact: false }, patience)).toBeOnTheScreen();
 });
 

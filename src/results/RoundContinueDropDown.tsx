@@ -18,7 +18,7 @@ import { RechargeTokensModal } from '@/store/RechargeTokensModal';
 import { OfferContent } from './offer/OfferContent';
 import { OfferStatus } from './offer/OfferStatus';
 import { offerTitle } from './offer/offerTitle';
-import { type OfferOptions, useOffer } from './offer/useOffer';
+import { type OfferOptions, useContinueOffer } from './offer/useContinueOffer';
 
 const INITIAL_POSITION = -270;
 const GAP_ABOVE = 20;
@@ -53,7 +53,7 @@ export const RoundContinueDropDown = memo(function RoundContinueDropDown({
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: it comes once, and again to another resting place
   useEffect(comeBack, [restsAt]);
-  const offer = useOffer(options, {
+  const offer = useContinueOffer(options, {
     comeBack,
     slideAway: (afterMs) => {
       dropdownTranslateY.value = withDelay(afterMs, withSpring(INITIAL_POSITION, SPRING));

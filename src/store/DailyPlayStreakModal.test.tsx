@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { ConsecutiveDayRewardDTO } from '@/domain/records/reward';
 import { DailyPlayStreakModal } from './DailyPlayStreakModal';
@@ -13,7 +13,7 @@ const streak: ConsecutiveDayRewardDTO = {
 test.each([
   ['the button', 'COLLECT'],
   ["today's cell", 'Day 2'],
-])("%s shows the day's prizes, and leaving them tells the opener what was credited", (_case, name) => {
+])("%s shows the day's prizes, and leaving them tells the opener what was credited", async (_case, name) => {
   const handleClose = jest.fn();
   render(<DailyPlayStreakModal consecutiveDayRewardDTO={streak} handleClose={handleClose} />);
   for (const other of ['Day 1', 'Day 3']) fireEvent.press(screen.getByRole('button', { name: other }));
@@ -22,6 +22,11 @@ test.each([
   fireEvent.press(screen.getByRole('button', { name }));
   screen.getByText('50 Points');
   expect(handleClose).not.toHaveBeenCalled();
-  fireEvent.press(screen.getByRole('button', { name: 'CONTINUE' }));
+  fireEvent.press(screen.getByRole('button', { name: 'CONTINUE' })); // a double tap
+  expect(handleClose).not.toHaveBeenCalled();
+  await waitFor(() => {
+    fireEvent.press(screen.getByRole('button', { name: 'CONTINUE' }));
+    expect(handleClose).toHaveBeenCalled();
+  });
   expect(handleClose.mock.calls).toEqual([[new Set([PrizeTypeLocal.Points]), false, true]]);
 });

@@ -5,6 +5,7 @@ import Animated, { SlideInDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ModalKeys } from '@/domain/NavScreenKeys';
 import { closeModal, type ModalParams } from '@/shell/modalStack';
+import { NextStep } from '@/ui/NextStep';
 import { PrizeBoxView } from './PrizeBoxView';
 import { DailyRewards } from './streak/DailyRewards';
 import { creditedToday, readStreak } from './streak/streakRules';
@@ -38,7 +39,10 @@ export function DailyPlayStreakModal({
           onCollect={() => setScreen(ScreenState.PrizeShowcase)}
         />
       ) : (
-        <PrizeBoxView prizeBoxes={today?.prizeBoxes ?? []} prizes={today?.prizes ?? []} onClose={finish} />
+        // A second tap on "Collect" would skip the first box.
+        <NextStep>
+          <PrizeBoxView prizeBoxes={today?.prizeBoxes ?? []} prizes={today?.prizes ?? []} onClose={finish} />
+        </NextStep>
       )}
     </Animated.View>
   );

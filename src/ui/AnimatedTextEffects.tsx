@@ -12,7 +12,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { Drawing } from './Drawing';
 import { EdgedLetters, GradientOutline, type TextEffectProps } from './StaticTextEffects';
-import { useScreenFocused } from './useScreenFocused';
+import { useIsSeen } from './useIsSeen';
 
 const SWEEP_MS = 3000;
 const STEPS_PER_WIDTH = 14;
@@ -27,15 +27,15 @@ export const AnimatedTextEffects = memo(function AnimatedTextEffects(props: Text
 /** Letters in their own colour, crossed by a band of the effect's. */
 function ShimmeringText({ username, stops, letters, font, y, height, textWidth }: TextEffectProps) {
   const sweep = useSharedValue(-2);
-  const focused = useScreenFocused();
+  const isSeen = useIsSeen();
   useEffect(() => {
-    if (!focused) return;
+    if (!isSeen) return;
     sweep.value = -2;
     // A board of names that all light up in the same frames would stutter.
     const wait = Math.random() * SWEEP_MS;
     sweep.value = withDelay(wait, withRepeat(withTiming(2, { duration: SWEEP_MS }), -1));
     return () => cancelAnimation(sweep);
-  }, [focused, sweep]);
+  }, [isSeen, sweep]);
 
   // Beyond one width the band is off the name. On it, thirty pictures a second do for its soft edges.
   const step = useDerivedValue(() => Math.round(Math.max(-1, Math.min(1, sweep.value)) * STEPS_PER_WIDTH));
@@ -64,13 +64,13 @@ function ShimmeringText({ username, stops, letters, font, y, height, textWidth }
  */
 function PulsingText({ username, stops, letters, font, y, strokeWidth, height }: TextEffectProps) {
   const breath = useSharedValue(0);
-  const focused = useScreenFocused();
+  const isSeen = useIsSeen();
   useEffect(() => {
-    if (!focused) return;
+    if (!isSeen) return;
     breath.value = 0;
     breath.value = withRepeat(withTiming(1, { duration: BREATH_MS }), -1, true);
     return () => cancelAnimation(breath);
-  }, [focused, breath]);
+  }, [isSeen, breath]);
 
   const lastPicture = Math.ceil(strokeWidth * PICTURES_PER_POINT);
   const strip = useAnimatedStyle(

@@ -3,6 +3,7 @@ import { Lottie } from '@/platform/Lottie';
 import type { AnimationDocument } from './confetti/animationDocument';
 import { celebrations } from './confetti/celebrations';
 import { FireworksConfettiAnimation } from './confetti/FireworksConfettiAnimation';
+import { useIsSeen } from './useIsSeen';
 
 const SPEEDS = [1, 1, 1, 0.8, 0.9, 0.7, 0.7, 1, 1];
 export const CONFETTI_ANIMATIONS_COUNT = SPEEDS.length;
@@ -31,6 +32,8 @@ export function ConfettiAnimationOverlay({
   style,
 }: Props) {
   const { height } = useWindowDimensions();
+  const isSeen = useIsSeen();
+  if (loop && !isSeen) return null;
   return (
     <View style={[styles.overlay, { height }, style]}>
       <Lottie

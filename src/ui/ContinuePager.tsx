@@ -8,6 +8,7 @@ import { MyColors } from '@/domain/Theme';
 import { Pager, type PagerHandle, type PagerScrollState } from '@/platform/Pager';
 import { CustomTextButton, TextButton } from './Buttons';
 import { PageDots } from './PageDots';
+import { PagerPage, Turning, useTurning } from './PagerPage';
 import type { ScreenChange, TabRoute } from './TabRoute';
 
 /** The results' first page draws its button row as a sheet of its own. */
@@ -60,9 +61,14 @@ export function ContinuePager({
   const [index, setIndex] = useState(initialPageIndex);
   const reported = useRef<number>(undefined);
   const place = useSharedValue(initialPageIndex);
+  const { isTurning, turn } = useTurning();
 
+  const turnTo = (next: number) => {
+    turn();
+    pager.current?.setPage(next);
+  };
   useImperativeHandle(ref, () => ({
-    setPage: (next) => pager.current?.setPage(next),
+    setPage: turnTo,
     setPageWithoutAnimation: (next) => pager.current?.setPageWithoutAnimation(next),
   }));
 
@@ -71,6 +77,7 @@ export function ContinuePager({
     if (!page || next === reported.current) return;
     reported.current = next;
     setIndex(next);
+    if (isTurning) turn();
     onChangeScreen?.({ index: next, routeName: page.routeName });
   };
   // Phones differ in whether they report the page they open on, and one that is gone; screens rely on it.
@@ -81,48 +88,53 @@ export function ContinuePager({
   const isLast = current === pages.length - 1;
   const step = () => {
     if (manualContinue) manualContinue();
-    else if (!isLast) pager.current?.setPage(current + 1);
+    else if (!isLast) turnTo(current + 1);
   };
   const moveOn = isLast && onComplete ? onComplete : step;
   const page = pages[current];
 
   return (
-    <View style={styles.whole}>
-      <Pager
-        ref={pager}
-        initialPage={initialPageIndex}
-        scrollEnabled={swipeEnabled}
-        style={styles.whole}
-        onPageSelected={select}
-        onScroll={(now) => place.set(now)}
-        onScrollStateChanged={onScrollStateChanged}
-      >
-        {pages.map(({ routeName, component }) => (
-          <View key={routeName} collapsable={false} style={styles.whole}>
-            {component}
+    <Turning value={isTurning}>
+      <View style={styles.whole}>
+        <Pager
+          ref={pager}
+          initialPage={initialPageIndex}
+          scrollEnabled={swipeEnabled}
+          style={styles.whole}
+          onPageSelected={select}
+          onScroll={(now) => {
+            place.set(now);
+            if (isTurning) turn();
+          }}
+          onScrollStateChanged={onScrollStateChanged}
+        >
+          {pages.map(({ routeName, component }, at) => (
+            <PagerPage key={routeName} isInFront={at === current}>
+              {component}
+            </PagerPage>
+          ))}
+        </Pager>
+        {(showDots || showContinue) && (
+          <View style={styles.footer}>
+            {showDots && <PageDots count={pages.length} place={place} activeColor={activeColor} />}
+            {showContinue && page && (
+              <View
+                style={[styles.buttons, !onOptional && page.routeName === ROUND_COMPLETION && styles.ruled]}
+              >
+                <CustomTextButton
+                  title={buttonText || texts[ServerTextKey.CONTINUE]}
+                  subTitle={buttonSubtitle}
+                  loading={buttonLoading}
+                  containerStyle={{ backgroundColor: buttonColor }}
+                  onPress={onOptional ?? moveOn}
+                />
+                {onOptional && !!optionalText && <TextButton title={optionalText} onPress={moveOn} />}
+              </View>
+            )}
           </View>
-        ))}
-      </Pager>
-      {(showDots || showContinue) && (
-        <View style={styles.footer}>
-          {showDots && <PageDots count={pages.length} place={place} activeColor={activeColor} />}
-          {showContinue && page && (
-            <View
-              style={[styles.buttons, !onOptional && page.routeName === ROUND_COMPLETION && styles.ruled]}
-            >
-              <CustomTextButton
-                title={buttonText || texts[ServerTextKey.CONTINUE]}
-                subTitle={buttonSubtitle}
-                loading={buttonLoading}
-                containerStyle={{ backgroundColor: buttonColor }}
-                onPress={onOptional ?? moveOn}
-              />
-              {onOptional && !!optionalText && <TextButton title={optionalText} onPress={moveOn} />}
-            </View>
-          )}
-        </View>
-      )}
-    </View>
+        )}
+      </View>
+    </Turning>
   );
 }
 

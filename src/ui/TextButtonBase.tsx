@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import {
   ActivityIndicator,
   type GestureResponderEvent,
@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { MyText } from './MyText';
+import { Turning } from './PagerPage';
 
 export type TextButtonProps = {
   icon?: ReactNode;
@@ -32,7 +33,8 @@ export function TextButtonBase({
   containerStyle,
   ...content
 }: TextButtonProps & Pick<ContentProps, 'backdrop'>) {
-  const idle = disabled || !!content.loading;
+  const isTurning = useContext(Turning);
+  const idle = disabled || isTurning || !!content.loading;
   return (
     <TouchableOpacity
       accessibilityRole="button"

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { ContinuePager } from './ContinuePager';
 import { TabView } from './TabView';
@@ -10,6 +10,12 @@ const page = (routeName: string) => ({
 });
 const pages = ['A', 'B', 'C'].map(page);
 
+/** Once the page rests: a double tap presses nothing on it. */
+async function press(title: string) {
+  await waitFor(() => expect(screen.getByRole('button', { name: title })).toBeEnabled());
+  fireEvent.press(screen.getByRole('button', { name: title }));
+}
+
 test('the opening page and each press of a header are reported once', () => {
   const changed = jest.fn();
   render(<TabView routes={pages} onChangeScreen={changed} />);
@@ -19,7 +25,7 @@ test('the opening page and each press of a header are reported once', () => {
   expect(screen.getByRole('tab', { name: 'B' })).toBeSelected();
 });
 
-test.each(['tabs', 'pager'] as const)('%s: a list of pages that empties, fills and shrinks', (kind) => {
+test.each(['tabs', 'pager'] as const)('%s: a list of pages that empties, fills and shrinks', async (kind) => {
   const changed = jest.fn();
   const shown = (routes: typeof pages) =>
     kind === 'tabs' ? (
@@ -31,24 +37,24 @@ test.each(['tabs', 'pager'] as const)('%s: a list of pages that empties, fills a
   rerender(shown(pages));
   for (let step = 0; step < 2; step++) {
     if (kind === 'tabs') fireEvent.press(screen.getAllByRole('tab')[step + 1] ?? screen.root);
-    else fireEvent.press(screen.getByText('Continue'));
+    else await press('Continue');
   }
   rerender(shown(pages.slice(0, 2)));
   rerender(shown([]));
   expect(changed.mock.calls.map(([{ routeName }]) => routeName)).toEqual(['A', 'B', 'C', 'B']);
 });
 
-test('the main button steps to the last page and completes there', () => {
+test('the main button steps to the last page and completes there, and a double tap is one step', async () => {
   const complete = jest.fn();
   render(<ContinuePager pages={pages} initialPageIndex={1} showContinue onComplete={complete} />);
-  const press = () => act(() => fireEvent.press(screen.getByText('Continue')));
-  press();
+  await press('Continue');
+  fireEvent.press(screen.getByRole('button', { name: 'Continue' }));
   expect(complete).not.toHaveBeenCalled();
-  press();
+  await press('Continue');
   expect(complete).toHaveBeenCalledTimes(1);
 });
 
-test('with an action of its own for the main button, the second one steps and completes', () => {
+test('with an action of its own for the main button, the second one steps and completes', async () => {
   const [claim, complete] = [jest.fn(), jest.fn()];
   render(
     <ContinuePager
@@ -60,9 +66,9 @@ test('with an action of its own for the main button, the second one steps and co
       onComplete={complete}
     />,
   );
-  fireEvent.press(screen.getByText('Claim'));
-  fireEvent.press(screen.getByText('Later'));
+  await press('Claim');
+  await press('Later');
   expect(complete).not.toHaveBeenCalled();
-  fireEvent.press(screen.getByText('Later'));
+  await press('Later');
   expect([claim, complete].map((action) => action.mock.calls.length)).toEqual([1, 1]);
 });

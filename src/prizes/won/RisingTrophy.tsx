@@ -8,7 +8,7 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated';
-import GoldTrophyIcon from '@/artwork/GoldTrophyIcon';
+import ShiningCupArt from '@/artwork/ShiningCupArt';
 import { LightRays } from '@/ui/LightRays';
 
 type Props = { plays?: boolean; size?: number };
@@ -36,7 +36,7 @@ export function RisingTrophy({ plays = true, size = 200 }: Props) {
     <View style={[styles.box, { width: size, height: size }]}>
       <LightRays size={1.3 * size} />
       <Animated.View style={jump}>
-        <GoldTrophyIcon width={0.75 * size} height={0.67 * size} aria-hidden />
+        <ShiningCupArt width={0.9 * size} height={0.9 * size} aria-hidden />
       </Animated.View>
     </View>
   );

@@ -2,22 +2,22 @@ import { useAtomValue } from 'jotai';
 import { useCallback } from 'react';
 import { RoundContinueDropDown } from '../RoundContinueDropDown';
 import { refuseOffer } from '../roundContinueOffer';
+import type { SoloRound } from './SoloRound';
 import { useNextRound } from './useNextRound';
-import type { Visit } from './Visit';
 
-type Props = { visit: Visit; isShown: boolean };
+type Props = { round: SoloRound; isShown: boolean };
 
 /** Another round on the same course, for a while. */
-export function NextRoundOffer({ visit, isShown }: Props) {
-  const { offer, isProceeding, courseAggregateView } = useAtomValue(visit.resultsAtom);
-  const nextRound = useNextRound(visit);
-  const removeOffer = useCallback(() => visit.update({ offer: undefined }), [visit]);
-  const setProceedToRound = useCallback((isNow: boolean) => visit.update({ isProceeding: isNow }), [visit]);
+export function NextRoundOffer({ round, isShown }: Props) {
+  const { offer, isProceeding, courseAggregateView } = useAtomValue(round.resultsAtom);
+  const nextRound = useNextRound(round);
+  const removeOffer = useCallback(() => round.update({ offer: undefined }), [round]);
+  const setProceedToRound = useCallback((isNow: boolean) => round.update({ isProceeding: isNow }), [round]);
   const refuse = useCallback(
     async (roundId: string) => {
-      if (!visit.wayOut) await refuseOffer(roundId);
+      if (!round.wayOut) await refuseOffer(roundId);
     },
-    [visit],
+    [round],
   );
   // Once the player has taken the offer, its panel stays whatever page they turn to: it alone ends the wait.
   if (!(isShown || isProceeding) || !offer || offer.seconds <= 0 || !courseAggregateView) return null;
@@ -26,7 +26,7 @@ export function NextRoundOffer({ visit, isShown }: Props) {
       {...nextRound}
       roundContinueOffer={offer.offer}
       counterTime={offer.seconds}
-      roundId={visit.params.roundId}
+      roundId={round.params.roundId}
       setRoundContinueOffer={removeOffer}
       removeRoundContinueOffer={refuse}
       proceedToRound={isProceeding}

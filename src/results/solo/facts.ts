@@ -1,13 +1,11 @@
 import { CourseAttributesLocal, PrizeTypeLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
 import type { ResultScreenParams } from '@/domain/NavScreenKeys';
-import type { UserDTO } from '@/domain/records/user';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import type { PointsRow } from '@/prizes/UnclaimedPrizesView';
-import type { Results } from './Visit';
+import type { Player } from '../round/facts';
+import type { SoloResults } from './SoloRound';
 
 const { Tournament, InstantWin, PrizeDraw } = CourseAttributesLocal;
-
-type Player = UserDTO | null | undefined;
 
 export function courseKindOf({ courseAttributes }: ResultScreenParams) {
   const isTournamentCourse = !!courseAttributes?.includes(Tournament);
@@ -18,7 +16,7 @@ export function courseKindOf({ courseAttributes }: ResultScreenParams) {
 /** Staff see the course's tournament also after a round that did not count for it. */
 export function tournamentIdOf(
   { tournamentId }: ResultScreenParams,
-  { courseAggregateView }: Results,
+  { courseAggregateView }: SoloResults,
   player: Player,
 ) {
   if (tournamentId && !isNullOrEmptyGuid(tournamentId)) return tournamentId;
@@ -26,15 +24,8 @@ export function tournamentIdOf(
   return courseAggregateView?.tournament?.details?.id;
 }
 
-export const isGuest = (player: Player) => !player?.hasSelectedUsername;
-
-export const unclaimedOf = ({ prizes }: Results) => prizes.filter(({ isClaimed }) => !isClaimed);
-
-export const ticketsOf = ({ prizes }: Results) =>
-  prizes.filter(({ prizeAwarded }) => prizeAwarded?.prizeType === PrizeTypeLocal.PrizeDrawTicket);
-
 /** The course that the player may now play with a ticket won in this round. */
-export const ticketCourseIdOf = ({ prizes }: Results) =>
+export const ticketCourseIdOf = ({ prizes }: SoloResults) =>
   prizes.find(
     ({ source, prizeAwarded }) =>
       source === UserPrizeSourceLocal.InstantWinPrize &&
@@ -42,7 +33,7 @@ export const ticketCourseIdOf = ({ prizes }: Results) =>
   )?.prizeAwarded?.relatedId ?? undefined;
 
 /** The round's points and its ball's bonus, as rows among the prizes. */
-export function pointsRowsOf({ userRound }: Results, isTournamentRound: boolean): PointsRow[] {
+export function pointsRowsOf({ userRound }: SoloResults, isTournamentRound: boolean): PointsRow[] {
   const bonusForFirstRound = userRound?.hasAwardedFirstRoundBonus ? (userRound.amountAwarded ?? 0) : 0;
   const points = (userRound?.points ?? 0) + bonusForFirstRound;
   const ballBonus = (userRound?.results ?? []).reduce((sum, hole) => sum + (hole.ballColorBonus ?? 0), 0);

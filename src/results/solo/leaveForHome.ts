@@ -1,9 +1,9 @@
 import { NavigationService } from '@/domain/NavigationService';
 import { resetRoundMetaData } from '@/services/useGetRoundMetaData';
 import type { CommonRoot } from '@/shell/CommonRootContext';
+import { ticketsOf } from '../round/facts';
 import { refuseOffer } from '../roundContinueOffer';
-import { ticketsOf } from './facts';
-import type { Visit } from './Visit';
+import type { SoloRound } from './SoloRound';
 
 type Root = Pick<CommonRoot, 'setNavState'>;
 
@@ -12,12 +12,12 @@ export function openModeSelect() {
   NavigationService.resetToTab({ screen: 'PlayTab', params: { screen: 'ModeSelectScreen' } });
 }
 
-function openWhatFollows(visit: Visit, root: Root) {
-  const { isGlobalWatchCam } = visit.params;
-  const { courseAggregateView, ticketCourse } = visit.results;
-  const [ticket] = ticketsOf(visit.results);
+function openWhatFollows(round: SoloRound, root: Root) {
+  const { isGlobalWatchCam } = round.params;
+  const { courseAggregateView, ticketCourse } = round.results;
+  const [ticket] = ticketsOf(round.results);
 
-  if (ticket && !visit.isTicketTutorialDone) {
+  if (ticket && !round.isTicketTutorialDone) {
     root.setNavState({ hasAuthDone: true, isFromResultScreen: false });
     const firstPrizeDrawTicketId = ticket.prizeAwarded?.relatedId ?? '';
     const params = { firstPrizeDrawTicketId };
@@ -38,15 +38,15 @@ function openWhatFollows(visit: Visit, root: Root) {
 }
 
 /** The player is done here. An offer still open is given back first, so that its place is free for others. */
-export async function leaveForHome(visit: Visit, root: Root) {
-  if (visit.wayOut || visit.results.isProceeding) return;
-  visit.wayOut = 'home';
-  if (visit.results.offer) {
-    visit.update({ offer: undefined });
-    await refuseOffer(visit.params.roundId);
+export async function leaveForHome(round: SoloRound, root: Root) {
+  if (round.wayOut || round.results.isProceeding) return;
+  round.wayOut = 'home';
+  if (round.results.offer) {
+    round.update({ offer: undefined });
+    await refuseOffer(round.params.roundId);
   }
   // A round may have been announced meanwhile.
-  if (visit.isGone || visit.results.isProceeding) return;
+  if (round.isGone || round.results.isProceeding) return;
   resetRoundMetaData();
-  openWhatFollows(visit, root);
+  openWhatFollows(round, root);
 }

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { UserCurrencyTypeLocal } from '@/domain/LocalEnums';
 import { roundStart } from '@/play/RoundStart';
 import { useRoundStart } from '@/play/useRoundStart';
-import type { Visit } from './Visit';
+import type { SoloRound } from './SoloRound';
 
 /** What was paid is the offer's price, not the course's. */
-function priceOf({ offerPricing }: Visit) {
+function priceOf({ offerPricing }: SoloRound) {
   const { currencyAmountToBeConsumed, currencyTypeToBeConsumed } = offerPricing ?? {};
   const tokens = currencyAmountToBeConsumed ?? 0;
   const isTokenRound = tokens > 0 && currencyTypeToBeConsumed === UserCurrencyTypeLocal.Tokens;
@@ -13,20 +13,20 @@ function priceOf({ offerPricing }: Visit) {
 }
 
 /** Leads the player to the next round as soon as the backend has one, and gives the offer's panel what it needs. */
-export function useNextRound(visit: Visit) {
+export function useNextRound(finished: SoloRound) {
   useRoundStart({
-    readView: () => visit.results.courseAggregateView,
-    userProgressionStats: visit.results.userRound?.userProgressionAtStart,
-    isGlobalWatchCam: visit.params.isGlobalWatchCam,
-    readPrice: () => priceOf(visit),
+    readView: () => finished.results.courseAggregateView,
+    userProgressionStats: finished.results.userRound?.userProgressionAtStart,
+    isGlobalWatchCam: finished.params.isGlobalWatchCam,
+    readPrice: () => priceOf(finished),
     // The backend may still speak of the round whose results are shown.
     isWanted: (round, arrival) =>
-      visit.wayOut !== 'nextRound' &&
-      round.id !== visit.params.roundId &&
-      (arrival === 'queued' || visit.results.isProceeding),
+      finished.wayOut !== 'nextRound' &&
+      round.id !== finished.params.roundId &&
+      (arrival === 'queued' || finished.results.isProceeding),
     onLeaving(isLeaving) {
-      visit.wayOut = isLeaving ? 'nextRound' : undefined;
-      visit.update({ isProceeding: isLeaving });
+      finished.wayOut = isLeaving ? 'nextRound' : undefined;
+      finished.update({ isProceeding: isLeaving });
     },
   });
   const [panel] = useState(() => ({
@@ -37,7 +37,7 @@ export function useNextRound(visit: Visit) {
     async onOfferAcceptance() {
       if (!(await roundStart.awaitRound())) throw new Error('The next round did not come');
     },
-    findStartedRound: async () => visit.wayOut === 'nextRound' || roundStart.findRound(),
+    findStartedRound: async () => finished.wayOut === 'nextRound' || roundStart.findRound(),
   }));
   return panel;
 }

@@ -1,5 +1,5 @@
 import { StorageHelper } from '@/services/storage';
-import { checkFeedbackStatus } from '../checkFeedbackStatus';
+import { checkFeedbackStatus } from './checkFeedbackStatus';
 
 const HOUR = 3_600_000;
 const due = { isDue: true, lastRoundWasCancelled: false };

@@ -11,7 +11,7 @@ import { inTime } from '@/services/inTime';
 import { StorageHelper } from '@/services/storage';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { useOneAtATime } from '@/ui/useOneAtATime';
-import type { Visit } from './Visit';
+import type { FinishedRound } from './FinishedRound';
 
 const log = new ZbqLogger('ResultScreen');
 
@@ -34,7 +34,12 @@ export type FeedbackForm = { comment: string; rating?: number; submitting: boole
 
 const emptyForm: FeedbackForm = { comment: '', submitting: false, error: '' };
 
-export function useFeedback(visit: Visit, onDone: () => void) {
+/** `courses` says for analytics where the round was played. */
+export function useFeedback(
+  round: FinishedRound,
+  courses: { courseId: string } | { courseIds: readonly string[] },
+  onDone: () => void,
+) {
   const [form, setForm] = useState(emptyForm);
   const { run } = useOneAtATime();
   const changeFeedback = (change: Partial<FeedbackForm>) => setForm((now) => ({ ...now, ...change }));
@@ -44,7 +49,7 @@ export function useFeedback(visit: Visit, onDone: () => void) {
       const { comment, rating } = form;
       if (!comment && !rating) return onDone();
       changeFeedback({ submitting: true, error: '' });
-      const { courseId, roundId } = visit.params;
+      const { roundId } = round;
       try {
         const userId = StorageHelper.getUser()?.id;
         await inTime(FeedbackAPI.add({ userId, comment, rating, lastRoundId: roundId || undefined }));
@@ -54,11 +59,11 @@ export function useFeedback(visit: Visit, onDone: () => void) {
         changeFeedback({ submitting: false, error: text });
         return;
       }
-      void trackEvent(AnalyticEventName.User_SubmitFeedback, { rating, courseId, roundId });
+      void trackEvent(AnalyticEventName.User_SubmitFeedback, { rating, ...courses, roundId });
       if (rating === 5) await askForStoreReview();
       onDone();
       // A next round that is just being entered may fail, and the player comes back to this page.
-      if (!visit.wayOut) setForm(emptyForm);
+      if (!round.wayOut) setForm(emptyForm);
     });
 
   return { form, changeFeedback, submitFeedback };

@@ -10,7 +10,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** A dialog that appears where the finger still is, whose next tap must not press what has just appeared: it may cost tokens. */
+/** What appears where the finger still is, whose next tap must not press it: it may cost tokens, or skip a prize. */
 export function NextStep({ isUncalled = false, children }: Props) {
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {

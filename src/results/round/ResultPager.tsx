@@ -1,12 +1,14 @@
+import { useState } from 'react';
 import { PagerRoutes } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { ContinuePager } from '@/ui/ContinuePager';
-import { unclaimedOf } from './facts';
-import type { useResults } from './useResults';
+import type { TabRoute } from '@/ui/TabRoute';
+import { keepPlaces } from './keepPlaces';
+import type { RoundPages } from './useRoundPages';
 
 /** The main button does what the page in front is for, and a second one passes it by. */
-function buttonsOf({ texts, results, pages, current, claims, feedback }: ReturnType<typeof useResults>) {
+function buttonsOf({ texts, current, claims, feedback }: RoundPages, pageCount: number) {
   if (current.routeName === PagerRoutes.Feedback) {
     return {
       buttonText: texts[ServerTextKey.SUBMIT],
@@ -16,31 +18,37 @@ function buttonsOf({ texts, results, pages, current, claims, feedback }: ReturnT
     };
   }
   if (current.routeName === PagerRoutes.Instant_Win && !claims.isClaimed) {
-    const hasUnclaimed = unclaimedOf(results).length > 0;
     return {
       buttonText: capitalizeEachWord(texts[ServerTextKey.CLAIM_ALL]),
-      buttonLoading: claims.isOpen,
+      buttonLoading: !!claims.sheet,
       onOptional: claims.open,
-      optionalText: hasUnclaimed ? capitalizeEachWord(texts[ServerTextKey.MAYBE_LATER]) : undefined,
+      optionalText: claims.hasUnclaimed ? capitalizeEachWord(texts[ServerTextKey.MAYBE_LATER]) : undefined,
     };
   }
-  const isLast = current.index + 1 === pages.length;
+  const isLast = current.index + 1 === pageCount;
   return { buttonText: texts[isLast ? ServerTextKey.DONE : ServerTextKey.CONTINUE] };
 }
 
-export function ResultPager({ shown }: { shown: ReturnType<typeof useResults> }) {
+type Props = { shown: RoundPages; pages: readonly TabRoute[] };
+
+export function ResultPager({ shown, pages }: Props) {
   const { results, current, claims, isTutorialShown, mustChoose } = shown;
+  const [listed, setListed] = useState<readonly string[]>([]);
+  const placed = keepPlaces(pages, listed, current.routeName);
+  const names = placed.map(({ routeName }) => routeName);
+  if (names.join() !== listed.join()) setListed(names);
+
   const isClaimable = current.routeName === PagerRoutes.Instant_Win && !claims.isClaimed;
   return (
     <ContinuePager
       ref={shown.pager}
-      pages={shown.pages}
+      pages={placed}
       showDots={false}
       showContinue={!results.isProceeding && !mustChoose && !isTutorialShown}
-      swipeEnabled={!mustChoose && !claims.isOpen && !isTutorialShown && !isClaimable}
+      swipeEnabled={!mustChoose && !claims.sheet && !isTutorialShown && !isClaimable}
       onChangeScreen={shown.turnTo}
       onComplete={shown.complete}
-      {...buttonsOf(shown)}
+      {...buttonsOf(shown, placed.length)}
     />
   );
 }

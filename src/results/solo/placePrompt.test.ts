@@ -1,4 +1,4 @@
-import { prizeBandOf } from './notificationPrompt';
+import { prizeBandOf } from './placePrompt';
 
 const band = (startLeaderboardRank: number, endLeaderboardRank: number) => ({
   startLeaderboardRank,

@@ -11,8 +11,7 @@ import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { openModal } from '@/shell/modalStack';
 import { Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
-import { unclaimedOf } from './facts';
-import type { Visit } from './Visit';
+import type { FinishedRound } from './FinishedRound';
 
 const log = new ZbqLogger('ResultScreen');
 
@@ -29,33 +28,48 @@ async function openBoxes(prizes: readonly UserPrize[]) {
 }
 
 /** Claims what the round won, and shows what was in its boxes. */
-export function useClaims(visit: Visit) {
+export function useClaims(round: FinishedRound, prizes: readonly UserPrize[], claimedFrom: string) {
   const { toggleIsWinner } = useCommonRootContext();
   const { playSound } = useSoundPlayer();
-  const [claim, setClaim] = useState({ isOpen: false, isClaimed: false, error: '' });
-  const change = (news: Partial<typeof claim>) => setClaim((now) => ({ ...now, ...news }));
+  /** What the open sheet claims: prizes may arrive meanwhile. */
+  const [batch, setBatch] = useState<readonly UserPrize[]>();
+  const [claimedIds, setClaimedIds] = useState<ReadonlySet<string>>();
+  const [error, setError] = useState('');
 
-  const celebrate = async () => {
-    change({ isOpen: false, isClaimed: true, error: '' });
+  const later = prizes.filter(({ id }) => !claimedIds?.has(id));
+  const isClaimed = !!claimedIds && later.length === 0;
+
+  const celebrate = async (claimed: readonly UserPrize[]) => {
+    setBatch(undefined);
+    setError('');
+    setClaimedIds((ids = new Set()) => new Set([...ids, ...claimed.map(({ id }) => id)]));
     // Boxes wait closed in the inventory rather than cover the next round, whose clock runs.
-    if (visit.wayOut !== 'nextRound') {
-      const prizeBoxes = await openBoxes(visit.results.prizes);
+    if (round.wayOut !== 'nextRound') {
+      const prizeBoxes = await openBoxes(claimed);
       if (prizeBoxes.length) openModal('PrizeBoxModal', { prizes: [], prizeBoxes });
       else void playSound(Sounds.ClaimReward);
     }
     toggleIsWinner((await getUnclaimedPrizes()).length > 0);
-    await getUserDataState().catch((error) => log.warn(errorRecord(error)));
+    await getUserDataState().catch((failure) => log.warn(errorRecord(failure)));
   };
 
   return {
-    ...claim,
-    open: () => change({ isOpen: true, error: '' }),
-    sheet: {
-      prizesToClaim: unclaimedOf(visit.results),
-      claimedFrom: 'Results',
-      onSuccess: () => void celebrate(),
-      onError: (error: string) => change({ error }),
-      onClose: () => change({ isOpen: false }),
+    isClaimed,
+    hasClaimed: !!claimedIds,
+    error,
+    /** What the page lists: all that was won, or what came after a claim. */
+    listed: isClaimed ? prizes : later,
+    hasUnclaimed: later.some((prize) => !prize.isClaimed),
+    open() {
+      setError('');
+      setBatch(later);
+    },
+    sheet: batch && {
+      prizesToClaim: batch.filter((prize) => !prize.isClaimed),
+      claimedFrom,
+      onSuccess: () => void celebrate(batch),
+      onError: setError,
+      onClose: () => setBatch(undefined),
     },
   };
 }

@@ -53,7 +53,7 @@ type Stage = 'offering' | 'extending' | 'buying' | 'starting';
 type Motion = { slideAway: (afterMs: number) => void; comeBack: () => void };
 
 /** The life of one offer, from its appearance to the next round or its refusal. */
-export function useOffer(options: OfferOptions, { slideAway, comeBack }: Motion) {
+export function useContinueOffer(options: OfferOptions, { slideAway, comeBack }: Motion) {
   const { roundContinueOffer, roundId } = options;
   const { currencyAmountToBeConsumed, currencyTypeToBeConsumed } =
     roundContinueOffer.continueOffer?.offerPricingDTO ?? {};

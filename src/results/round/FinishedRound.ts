@@ -1,0 +1,61 @@
+import { type Atom, atom } from 'jotai';
+import { appStore } from '@/domain/atoms/appStore';
+import { userDataStateAtom } from '@/domain/atoms/user';
+import { UserTutorialEnumLocal } from '@/domain/LocalEnums';
+import type { UserPrize } from '@/domain/records/prize';
+import type { DailyPlayStreakDTO } from '@/domain/records/reward';
+import type { UserRoundResultDTO } from '@/domain/records/round';
+import type { TimedOffer } from '../roundContinueOffer';
+
+/** What the backend knows of a finished round of any kind, as far as it has told. */
+export type RoundResults = {
+  isLoading: boolean;
+  /** Some of it could not be had. */
+  isIncomplete: boolean;
+  userRound?: UserRoundResultDTO;
+  prizes: readonly UserPrize[];
+  playStreak?: DailyPlayStreakDTO;
+  feedback: { isDue: boolean; lastRoundWasCancelled: boolean };
+  /** To play on at once; the panel takes it away when it is done with it. */
+  offer?: TimedOffer;
+  /** The player has taken the offer: nothing else leads away from here meanwhile. */
+  isProceeding: boolean;
+};
+
+/** One showing of a round's results. Loads, hub messages and taps read its state as it is when they come. */
+export type FinishedRound<Results extends RoundResults = RoundResults> = {
+  roundId: string;
+  resultsAtom: Atom<Results>;
+  readonly results: Results;
+  update(news: Partial<Results>): void;
+  /** Fixed for the showing: the backend completes the tutorial with the ticket that starts it. */
+  isTicketTutorialDone: boolean;
+  /** Where the player goes from here. The first way out counts. */
+  wayOut?: 'home' | 'nextRound';
+  isGone: boolean;
+};
+
+export function createFinishedRound<Own extends object>(
+  roundId: string,
+  own: Own,
+): FinishedRound<RoundResults & Own> {
+  const resultsAtom = atom<RoundResults & Own>({
+    isLoading: true,
+    isIncomplete: false,
+    isProceeding: false,
+    prizes: [],
+    feedback: { isDue: false, lastRoundWasCancelled: false },
+    ...own,
+  });
+  const player = appStore.get(userDataStateAtom)?.user;
+  return {
+    roundId,
+    resultsAtom,
+    get results() {
+      return appStore.get(resultsAtom);
+    },
+    update: (news) => appStore.set(resultsAtom, (results) => ({ ...results, ...news })),
+    isTicketTutorialDone: !!player?.completedTutorials?.includes(UserTutorialEnumLocal.PrizeDraw),
+    isGone: false,
+  };
+}
