@@ -84,7 +84,9 @@ test('leaders are loaded when the player comes to them; a failure offers another
   show({ tournament });
   expect(asked()).toHaveLength(0);
   fireEvent.press(screen.getByRole('tab', { name: LEADERS }));
-  fireEvent.press(await screen.findByRole('button', { name: 'Try again' }, patience));
+  const retry = await screen.findByRole('button', { name: 'Try again' }, patience);
+  await waitFor(() => expect(retry).toBeEnabled()); // not while the page still turns
+  fireEvent.press(retry);
   await screen.findByText('640', { exact: false }, patience);
   expect(asked()).toHaveLength(2);
 });
