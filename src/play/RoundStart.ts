@@ -31,8 +31,8 @@ export type RoundHost = {
   prepare(): Promise<boolean>;
   /** Undoes `prepare`. */
   release(): Promise<unknown>;
-  /** Asks for the round that the player pays for. */
-  pay(): Promise<unknown>;
+  /** Asks for the round that the player pays for. A request that has to go out twice asks first whether it is still wanted. */
+  pay(mayRepeat: () => boolean): Promise<unknown>;
   /** Whether this round leads away from the screen now. */
   isWanted?(round: RoundAggregate, arrival: Arrival): boolean;
   /** Leads the player to the round; false when it can't go on in this app. */
@@ -67,6 +67,8 @@ export class RoundStart {
   /** Runs while a player who hasn't paid waits and can't press again. */
   private patience?: ReturnType<typeof setTimeout>;
   private giveUpAt = 0;
+  /** Whether the player sees the start of a round that is being paid for. */
+  private isWatched = false;
   private isOpening = false;
   private released: Promise<unknown> = Promise.resolve();
   /** The screen that the player sees. */
@@ -94,6 +96,7 @@ export class RoundStart {
   async start() {
     if (this.stage === 'paying') {
       // The player has closed the dialog of a round that is still on its way.
+      this.isWatched = true;
       this.show({ isStarting: true, error: '' });
       return;
     }
@@ -192,6 +195,7 @@ export class RoundStart {
   /** The play flow was closed, or its screen is gone. */
   leave() {
     if (this.stage === 'paying') {
+      this.isWatched = false;
       this.show({ isStarting: false, error: '' });
       return;
     }
@@ -225,8 +229,10 @@ export class RoundStart {
   private async pay() {
     const { turn, starter } = this;
     const isOutdated = () => turn !== this.turn;
+    this.isWatched = true;
+    const mayRepeat = () => this.isWatched && !isOutdated();
     try {
-      await inTime(starter?.pay() ?? Promise.resolve(), PATIENCE_MS);
+      await inTime(starter?.pay(mayRepeat) ?? Promise.resolve(), PATIENCE_MS);
       if (isOutdated() || (await this.awaitRound()) || isOutdated()) return;
       this.settle(textOf(ServerTextKey.UNABLE_TO_RESUME_ROUND));
     } catch (error) {

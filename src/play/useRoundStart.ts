@@ -111,10 +111,11 @@ export function useRoundStart({ onLeaving, onOpened, ...options }: Options) {
     },
     pay:
       options.pay ??
-      (() =>
+      ((mayRepeat) =>
         RoundsAPI.startRound(
           { courseId: readView()?.course.id ?? '', tournamentId: tournamentId.current ?? Guid.Empty },
           StorageHelper.getToken(),
+          mayRepeat,
         )),
     async open(round, arrival) {
       onLeaving?.(true);
@@ -139,7 +140,7 @@ export function useRoundStart({ onLeaving, onOpened, ...options }: Options) {
     isWanted: (round, arrival) => latest.current.isWanted(round, arrival),
     prepare: () => latest.current.prepare(),
     release: () => latest.current.release(),
-    pay: () => latest.current.pay(),
+    pay: (mayRepeat) => latest.current.pay(mayRepeat),
     open: (round, arrival) => latest.current.open(round, arrival),
   }));
   useFocusEffect(useCallback(() => roundStart.enter(lasting), [lasting]));

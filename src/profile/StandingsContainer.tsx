@@ -5,6 +5,7 @@ import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { UserStanding } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { serverNow } from '@/domain/serverClock';
 import { MY_FONT_FAMILY, MY_FONT_FAMILY_BOLD, MyColors, scaledFontSize } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
@@ -84,7 +85,7 @@ function Column({ title, titleLines = 2, isSeparated = false, children }: Column
 /** Red in the last hour. */
 function TimeLeft({ endsAt, onFinish }: { endsAt: number; onFinish: () => void }) {
   const [isLastHour, setIsLastHour] = useState(() => {
-    const leftMs = endsAt - Date.now();
+    const leftMs = endsAt - serverNow();
     return leftMs > 0 && leftMs <= LAST_HOUR_SECONDS * 1000;
   });
   return (

@@ -5,6 +5,7 @@ import type { HoleMetadataDTO } from '@/domain/records/course';
 import type { HoleHubEvents, PlayingStatusRequest, PuttRequest } from '@/domain/records/hubs';
 import type { RobotPlayer, RoundDTO } from '@/domain/records/round';
 import type { MediaProviderClientChannelListDTO } from '@/domain/records/video';
+import { serverNow } from '@/domain/serverClock';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { Guid } from './Guid';
 import { type ServerEvent, SignalRHub } from './SignalRHub';
@@ -105,7 +106,7 @@ export class HoleHub extends SignalRHub<HoleHubEvents> {
 
   private takeChannelList(list: MediaProviderClientChannelListDTO) {
     const stored = this.lastReceivedMediaProviderClientChannelListDTODate;
-    const created = list.createdDate ? Date.parse(list.createdDate) : Date.now();
+    const created = list.createdDate ? Date.parse(list.createdDate) : serverNow();
     if (stored && Date.parse(stored) > created) {
       log.warn(
         `broadcastCurrentWebRtcChannelsv2Local, already received a newer broadcast - ignoring. Received: ${list.createdDate} Already stored: ${stored}`,

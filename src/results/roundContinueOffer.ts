@@ -1,4 +1,5 @@
 import type { RoundContinueOffer } from '@/domain/records/round';
+import { serverNow } from '@/domain/serverClock';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
@@ -11,7 +12,7 @@ const log = new ZbqLogger('RoundContinueOffer');
 export type TimedOffer = { offer: RoundContinueOffer; seconds: number };
 
 /** Where the offer itself ends first, a second is left for the player's answer to arrive. */
-export function secondsToShow({ continueOffer, defaultDisplayTime }: RoundContinueOffer, now = Date.now()) {
+export function secondsToShow({ continueOffer, defaultDisplayTime }: RoundContinueOffer, now = serverNow()) {
   const longest = defaultDisplayTime ?? 0;
   const left = Math.trunc((Date.parse(continueOffer?.expiryDate ?? '') - now) / 1000);
   return left < longest ? left - 1 : longest;

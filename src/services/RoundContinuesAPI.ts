@@ -6,8 +6,8 @@ export const RoundContinuesAPI = {
   /** Status 404 means that the round has no offer. */
   getRoundContinueOffer: (roundId: string) =>
     rest.get<RoundContinueOffer | null>(`/round-continues/request/${encodeURIString(roundId)}`),
-  acceptRoundContinueOffer: (roundId: string) =>
-    rest.post<unknown>(`/round-continues/accept/${encodeURIString(roundId)}`),
+  acceptRoundContinueOffer: (roundId: string, mayRepeat?: () => boolean) =>
+    rest.post<unknown>(`/round-continues/accept/${encodeURIString(roundId)}`, undefined, { mayRepeat }),
   extendRoundContinueOffer: (body: ExtendRoundContinueDTO) =>
     rest.post<unknown>('/round-continues/extend', body),
   refuseRoundContinueOffer: (roundId: string) =>

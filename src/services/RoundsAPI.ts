@@ -6,11 +6,8 @@ export const RoundsAPI = {
    * The new round is announced by the connection hub. It is paid for at once: with a token that the caller holds, no
    * renewal comes between the decision and the payment.
    */
-  startRound: (body: StartRoundDTO, token: string | null | undefined) =>
-    rest.post<unknown>('/rounds/start', body, {
-      open: true,
-      headers: { Authorization: `Bearer ${token ?? null}` },
-    }),
+  startRound: (body: StartRoundDTO, token: string | null | undefined, mayRepeat?: () => boolean) =>
+    rest.post<unknown>('/rounds/start', body, { token: token ?? null, mayRepeat }),
   joinPriorityQueue: (roundAggregateId: string | null | undefined) =>
     rest.post<unknown>('/rounds/join-priority-queue', roundAggregateId ?? ''),
 };

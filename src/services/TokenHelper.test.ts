@@ -137,3 +137,48 @@ test.each([
     jest.useRealTimers();
   },
 );
+
+describe('a refused token', () => {
+  let sequence = 1;
+  beforeEach(() => {
+    storeToken('old', 24 * HOUR_MS);
+    StorageHelper.setUser({ id: 'ann' });
+    // Each test comes long after the one before.
+    jest.spyOn(Date, 'now').mockReturnValue(NOW + sequence++ * HOUR_MS);
+    const works = globalThis.fetch;
+    globalThis.fetch = (async (path: string, init: RequestInit) => {
+      const answer = await works(path, init);
+      const isRefused = new Headers(init.headers).get('Authorization') === 'Bearer old';
+      return isRefused && !path.endsWith('/ip-addresses') ? new Response('', { status: 401 }) : answer;
+    }) as typeof fetch;
+  });
+  const triesOf = (name: string) => sent.filter(({ path }) => path.endsWith(name)).length;
+
+  test('is renewed once for all, and each request goes out once more', async () => {
+    await Promise.all([rest.get('/a'), rest.post('/b'), rest.get('/c')]);
+    expect(signIns()).toHaveLength(1);
+    expect(['/a', '/b', '/c'].map(triesOf)).toEqual([2, 2, 2]);
+  });
+
+  test.each([
+    ['while signing in', () => TokenHelper.pauseRenewal(true)],
+    ['without an account', () => StorageHelper.clearUser()],
+  ])('stays refused %s', async (_case, prepare) => {
+    prepare();
+    await expect(rest.get('/a')).rejects.toMatchObject({ status: 401 });
+    TokenHelper.pauseRenewal(false);
+    expect(signIns()).toHaveLength(0);
+  });
+
+  test('does not repeat a payment that nobody waits for any more', async () => {
+    await expect(rest.post('/pay', {}, { mayRepeat: () => false })).rejects.toMatchObject({ status: 401 });
+    expect(triesOf('/pay')).toBe(1);
+  });
+
+  test('that a new one follows is not renewed again and again', async () => {
+    answerSignIn = async () => signIn({ bearerToken: 'old', expiresMilliseconds: 24 * HOUR_MS });
+    await expect(rest.get('/a')).rejects.toMatchObject({ status: 401 });
+    await expect(rest.get('/a')).rejects.toMatchObject({ status: 401 });
+    expect(signIns()).toHaveLength(1);
+  });
+});

@@ -12,7 +12,11 @@ import { StorageHelper } from './storage';
 const log = new ZbqLogger('TokenHelper');
 const RENEW_BEFORE_MS = 3_600_000;
 
-let isRefreshingToken = false;
+/** A token that is refused so soon after its renewal would be refused again. */
+const RENEWED_LATELY_MS = 60_000;
+
+let renewal: Promise<string | null | undefined> | undefined;
+let renewedAt: number | undefined;
 
 const readSession = () => ({
   userId: StorageHelper.getUser()?.id,
@@ -44,6 +48,7 @@ async function renewToken() {
     if (isOutdated()) return StorageHelper.getToken();
 
     StorageHelper.setSession(data);
+    renewedAt = Date.now();
     log.info('Token refreshed');
     return data.auth?.bearerToken;
   } catch (error) {
@@ -52,24 +57,40 @@ async function renewToken() {
   }
 }
 
+function renewOnce() {
+  renewal = inTime(renewToken())
+    // An answer that comes later is stored all the same.
+    .catch(() => StorageHelper.getToken())
+    .finally(() => {
+      renewal = undefined;
+    });
+  return renewal;
+}
+
 export const TokenHelper = {
   /**
    * The bearer token to use, or nothing. From an hour before its end the first caller renews it; whoever
    * asks meanwhile gets the stored one, because the renewal makes requests of its own.
    */
   async GetToken(force = false) {
-    const isPaused = appStore.get(isSigningInAtom) || isRefreshingToken;
+    const isPaused = appStore.get(isSigningInAtom) || renewal;
     if (isPaused || (!force && !isNearExpiry())) return StorageHelper.getToken();
-    isRefreshingToken = true;
     log.info('Token Expiring');
-    try {
-      return await inTime(renewToken());
-    } catch {
-      // An answer that comes later is stored all the same.
-      return StorageHelper.getToken();
-    } finally {
-      isRefreshingToken = false;
-    }
+    return renewOnce();
+  },
+
+  /**
+   * Another token for a request whose own was refused, or nothing. All such requests wait for one renewal. Without a
+   * stored account it would sign in somebody new.
+   */
+  async replaceToken(refused: string | null | undefined) {
+    if (appStore.get(isSigningInAtom) || !StorageHelper.getUser()?.id) return undefined;
+    const stored = StorageHelper.getToken();
+    const isLatelyRenewed = renewedAt !== undefined && Math.abs(Date.now() - renewedAt) < RENEWED_LATELY_MS;
+    if (stored && stored !== refused) return stored;
+    if (!renewal && isLatelyRenewed) return undefined;
+    const renewed = await (renewal ?? renewOnce());
+    return renewed === refused ? undefined : renewed;
   },
 
   /** While the start-up screen signs in, renewing would be a second sign-in, at worst with a second account. */
@@ -78,4 +99,4 @@ export const TokenHelper = {
   },
 };
 
-setTokenSource(() => TokenHelper.GetToken());
+setTokenSource({ getToken: () => TokenHelper.GetToken(), replaceToken: TokenHelper.replaceToken });

@@ -23,12 +23,12 @@ const hang = (_url: string, init: RequestInit) =>
 beforeEach(() => {
   globalThis.fetch = fetchMock as unknown as typeof fetch;
   fetchMock.mockReset().mockImplementation(async () => answer(200, '{"a":1}'));
-  setTokenSource(async () => 'secret-token');
+  setTokenSource({ getToken: async () => 'secret-token' });
 });
 
 test('every request asks for the token anew, an open one never', async () => {
   const tokens = ['first', 'second'];
-  setTokenSource(async () => tokens.shift());
+  setTokenSource({ getToken: async () => tokens.shift() });
   await rest.get('/a');
   expect(lastRequest().headers.get('Authorization')).toBe('Bearer first');
   await rest.get('/a', { open: true });
@@ -102,4 +102,12 @@ test('what is logged of a refusal names it without headers, tokens, query or fur
     method: 'POST',
     path: '/rounds',
   });
+});
+
+test.each([
+  ['<!DOCTYPE html><title>Log in to the Wi-Fi</title>', 'network'],
+  ['<html><body>Proxy</body></html>', 'network'],
+])('a web page is no answer: %s', async (page, kind) => {
+  fetchMock.mockResolvedValue(answer(200, page));
+  expect(await failureOf(rest.post('/a'))).toMatchObject({ kind, status: 0 });
 });

@@ -1,10 +1,15 @@
 import { EndpointConfig } from '@/domain/EndpointConfig';
 import type { ApiErrorDTO } from '@/domain/records/user';
+import { learnServerTime } from '@/domain/serverClock';
 import { StorageHelper } from './storage';
 
 export type RestOptions = {
   /** Sent without Authorization header; asks for no token. */
   open?: boolean;
+  /** One that the caller holds already, in place of asking for one. */
+  token?: string | null;
+  /** Asked before a request whose token was refused goes out again: a payment must still be wanted. */
+  mayRepeat?: () => boolean;
   timeoutMs?: number;
   signal?: AbortSignal;
   /** Members without a value are left out, lists repeat their name. */
@@ -39,10 +44,15 @@ export class HttpError extends Error {
   }
 }
 
-type TokenSource = () => Promise<string | null | undefined>;
+type Token = string | null | undefined;
+type TokenSource = {
+  getToken(): Promise<Token>;
+  /** A token in place of one that the backend refused, if there is any. */
+  replaceToken?(refused: Token): Promise<Token>;
+};
 
 let userAgent = '';
-let getToken: TokenSource = async () => StorageHelper.getToken();
+let tokens: TokenSource = { getToken: async () => StorageHelper.getToken() };
 
 /** From then on every request bears this User-Agent. */
 export function setUserAgent(text: string) {
@@ -51,7 +61,7 @@ export function setUserAgent(text: string) {
 
 /** Renewing a token makes requests of its own, so TokenHelper stands above this file and registers here. */
 export function setTokenSource(source: TokenSource) {
-  getToken = source;
+  tokens = source;
 }
 
 function queryText(query: object) {
@@ -74,19 +84,46 @@ function parseBody(text: string): unknown {
   }
 }
 
+/** Nothing else is ever answered from a store on the way. */
+const mayBeStored = (headers: Headers) =>
+  ['Age', 'Expires', 'Last-Modified'].some((name) => headers.has(name)) ||
+  /max-age/i.test(headers.get('Cache-Control') ?? '');
+
+/** What a proxy or a network's login page says in the backend's place; nobody knows whether that was reached. */
+const isWebPage = (text: string) => /^\s*<(!doctype|html)\b/i.test(text);
+
 async function send<T>(
   method: string,
   path: string,
   body: unknown,
-  { open = false, timeoutMs, signal, query = {}, headers }: RestOptions = {},
+  options: RestOptions = {},
+): Promise<RestResponse<T>> {
+  if (options.open) return sendAs<T>(undefined, method, path, body, options);
+  const token = options.token === undefined ? await tokens.getToken() : options.token;
+  try {
+    return await sendAs<T>(token ?? null, method, path, body, options);
+  } catch (error) {
+    if (!(error instanceof HttpError && error.status === 401)) throw error;
+    const another = await tokens.replaceToken?.(token);
+    if (!another || options.mayRepeat?.() === false) throw error;
+    return sendAs<T>(another, method, path, body, options);
+  }
+}
+
+async function sendAs<T>(
+  token: string | null | undefined,
+  method: string,
+  path: string,
+  body: unknown,
+  { timeoutMs, signal, query = {}, headers }: RestOptions,
 ): Promise<RestResponse<T>> {
   const allHeaders: Record<string, string> = {
     Accept: 'application/json',
     'Content-Type': 'application/json',
     ...(userAgent && { 'User-Agent': userAgent }),
+    ...(token !== undefined && { Authorization: `Bearer ${token}` }),
     ...headers,
   };
-  if (!open) allHeaders.Authorization = `Bearer ${(await getToken()) ?? null}`;
   const fail = (kind: Failure, status?: number, answer?: unknown) =>
     new HttpError(kind, method, path, status, answer && typeof answer === 'object' ? answer : {});
 
@@ -103,8 +140,9 @@ async function send<T>(
           abort();
         }, timeoutMs);
 
+  const askedAt = Date.now();
   let response: Response;
-  let data: unknown;
+  let text: string;
   try {
     response = await fetch(`${EndpointConfig.API}${path}${queryText(query)}`, {
       method,
@@ -112,13 +150,16 @@ async function send<T>(
       body: body == null ? undefined : JSON.stringify(body),
       headers: allHeaders,
     });
-    data = parseBody(await response.text());
+    text = await response.text();
   } catch {
     throw fail(late ? 'timeout' : controller.signal.aborted ? 'abort' : 'network');
   } finally {
     clearTimeout(timer);
     signal?.removeEventListener('abort', abort);
   }
+  learnServerTime(response.headers.get('Date'), askedAt, method === 'GET' && mayBeStored(response.headers));
+  if (response.ok && isWebPage(text)) throw fail('network');
+  const data = parseBody(text);
   if (!response.ok) throw fail('status', response.status, data);
   return { status: response.status, headers: response.headers, data: data as T };
 }

@@ -2,6 +2,7 @@ import { useAtomValue } from 'jotai';
 import { type ComponentProps, useReducer } from 'react';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { serverNow } from '@/domain/serverClock';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { MyText } from './MyText';
 import { TextTimeCounter } from './TextTimeCounter';
@@ -20,7 +21,7 @@ export function EndsIn({ endDate, onTwoLines = false, ...text }: Props) {
   const [, lookAgain] = useReducer((looks: number) => looks + 1, 0);
   const endsAt = Date.parse(endDate ?? '');
   if (Number.isNaN(endsAt)) return null;
-  const leftMs = endsAt - Date.now();
+  const leftMs = endsAt - serverNow();
   if (leftMs <= 0) {
     return <MyText {...text}>{`${capitalizeEachWord(texts[ServerTextKey.JUST_ENDED])}!`}</MyText>;
   }

@@ -4,6 +4,7 @@ import { memo } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { serverNow } from '@/domain/serverClock';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { baseText, MyText } from './MyText';
 import { TextTimeCounter } from './TextTimeCounter';
@@ -25,8 +26,8 @@ export const MultiFormatTimer = memo(function MultiFormatTimer({
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const end = dayjs(date);
-  const hours = end.diff(dayjs(), 'hour');
-  const days = end.diff(dayjs(), 'day');
+  const hours = end.diff(serverNow(), 'hour');
+  const days = end.diff(serverNow(), 'day');
   const oneLine = { numberOfLines: 1, adjustsFontSizeToFit: true };
   if (hours <= 24)
     return (

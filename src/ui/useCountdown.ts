@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { serverNow } from '@/domain/serverClock';
 import { useAppState } from '@/domain/useAppState';
 
 type Countdown = {
   /** Seconds to count, where they are not simply those until `endsAt`. A new number starts the count afresh. */
   until?: number;
-  /** The real end, in milliseconds since 1970: whole seconds may run out earlier, but `onFinish` then waits for it. */
+  /** The real end by the backend's clock, in milliseconds since 1970: whole seconds may run out earlier, but `onFinish` then waits for it. */
   endsAt?: number;
   paused?: boolean;
   onFinish?: () => void;
@@ -14,7 +15,7 @@ type Countdown = {
 };
 
 const secondsOf = ({ until, endsAt = 0 }: Countdown) =>
-  Math.max(0, until ?? Math.floor((endsAt - Date.now()) / 1000)) || 0;
+  Math.max(0, until ?? Math.floor((endsAt - serverNow()) / 1000)) || 0;
 
 /**
  * Seconds left. It ticks in the foreground only; time away is subtracted on return, whether or not the
@@ -31,7 +32,7 @@ export function useCountdown(countdown: Countdown) {
   useEffect(() => () => clearTimeout(ending.current), []);
   const finish = useEffectEvent(() => {
     clearTimeout(ending.current);
-    const earlyMs = (endsAt ?? 0) - Date.now();
+    const earlyMs = (endsAt ?? 0) - serverNow();
     if (earlyMs > 0) ending.current = setTimeout(() => finish(), earlyMs);
     else onFinish?.();
   });
@@ -61,7 +62,7 @@ export function useCountdown(countdown: Countdown) {
     clearTimeout(ending.current);
     if (running) set(secondsOf(countdown));
     // Less than a second is left: there is nothing to count, yet the end is still to come.
-    if (left.current === 0 && endsAt !== undefined && endsAt > Date.now()) finish();
+    if (left.current === 0 && endsAt !== undefined && endsAt > serverNow()) finish();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new end restarts the count, nothing else does
   useEffect(() => restart(), [until, endsAt]);

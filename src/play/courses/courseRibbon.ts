@@ -3,6 +3,7 @@ import type { ServerTextDict } from '@/domain/defaultServerText';
 import { CourseAttributesLocal } from '@/domain/LocalEnums';
 import type { CourseAggregateView } from '@/domain/records/course';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { serverNow } from '@/domain/serverClock';
 import { capitalizeEachWord } from '@/domain/utils/text';
 
 const SOON_MINUTES = 60;
@@ -33,7 +34,7 @@ const isUpdated = (
 export function courseRibbon(
   view: CourseAggregateView,
   texts: ServerTextDict,
-  now = Date.now(),
+  now = serverNow(),
 ): Ribbon | undefined {
   const { course } = view;
   if (course.courseAttributes?.includes(CourseAttributesLocal.BallBonusEvent))

@@ -11,6 +11,7 @@ import {
   rewardedAdLoadedAtom,
 } from '@/domain/atoms/store';
 import type { FreePlayReplenishStatus } from '@/domain/records/user';
+import { serverNow } from '@/domain/serverClock';
 import { MY_FONT_FAMILY_EXTRA_BOLD, MyColors } from '@/domain/Theme';
 import { useFocusedAppState } from '@/domain/useAppState';
 import { openModal, openModalsAtom } from '@/shell/modalStack';
@@ -45,13 +46,13 @@ const FreePlayIndicator = memo(function FreePlayIndicator({ getFreePlayReplenish
   const [now, setNow] = useState<number>();
   useFocusEffect(
     useCallback(() => {
-      if (isEligibleForNextBonus) setNow(Date.now());
+      if (isEligibleForNextBonus) setNow(serverNow());
       if (!nextAwardDate) return undefined;
-      const timer = setInterval(() => setNow(Date.now()), LOOK_EVERY_MS);
+      const timer = setInterval(() => setNow(serverNow()), LOOK_EVERY_MS);
       return () => clearInterval(timer);
     }, [isEligibleForNextBonus, nextAwardDate]),
   );
-  useFocusedAppState(() => setNow(Date.now()));
+  useFocusedAppState(() => setNow(serverNow()));
 
   // Once only: a backend that is late with the award is not asked every ten seconds.
   const hasAsked = useRef(false);

@@ -5,6 +5,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userLanguageCodeAtom } from '@/domain/atoms/user';
 import type { PrizeDrawUserViewAggregate } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { serverNow } from '@/domain/serverClock';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { formatDate } from '@/domain/utils/dates';
@@ -76,7 +77,7 @@ function DrawTime({
   if (hasJustEnded) return <Box text={title(ServerTextKey.DRAW_JUST_ENDED)} />;
   const endsAt = Date.parse(endDate ?? '');
   if (Number.isNaN(endsAt)) return null;
-  if (Math.floor((endsAt - Date.now()) / DAY_MS) > 2) {
+  if (Math.floor((endsAt - serverNow()) / DAY_MS) > 2) {
     return (
       <Box text={`${title(ServerTextKey.DRAWS_ON)}: ${formatDate(endDate, 'MMM D, h:mma', languageCode)}`} />
     );

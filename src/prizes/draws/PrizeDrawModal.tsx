@@ -19,6 +19,7 @@ import { NavScreenKeys, type RouteParams } from '@/domain/NavScreenKeys';
 import type { UserPrizeDrawTicket } from '@/domain/records/prize';
 import type { UserDisplay } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { serverNow } from '@/domain/serverClock';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { device } from '@/platform/device';
@@ -100,7 +101,7 @@ export function PrizeDrawModal({
   const tutorial = useEntryTutorial({ showTutorial, onTutorialComplete, enter });
 
   const [, lookAgain] = useReducer((looks: number) => looks + 1, 0);
-  const hasJustEnded = !!draw && !draw.isCompleted && Date.parse(draw.endDate ?? '') <= Date.now();
+  const hasJustEnded = !!draw && !draw.isCompleted && Date.parse(draw.endDate ?? '') <= serverNow();
   const secondLook = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(secondLook.current), []);
   const onDrawFinish = () => {

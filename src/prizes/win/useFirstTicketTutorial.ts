@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { disableHeaderAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import type { PrizeDrawDisplayDTO, UserPrizeDrawTicket } from '@/domain/records/prize';
+import { serverNow } from '@/domain/serverClock';
 import { backButton } from '@/platform/backButton';
 import { useBars } from '@/shell/bars';
 
@@ -69,7 +70,7 @@ export function useFirstTicketTutorial({ ticketId, activeDraws, tickets, isInPla
     const prizeDraw = activeDraws.find(
       ({ eligibleTickets, endDate }) =>
         eligibleTickets?.includes(ticketId ?? '') &&
-        Date.parse(endDate ?? '') > Date.now() + SHORTEST_DRAW_MS,
+        Date.parse(endDate ?? '') > serverNow() + SHORTEST_DRAW_MS,
     );
     if (!prizeDraw || quantity === 0) return end();
     onStart(prizeDraw);

@@ -111,12 +111,13 @@ export function useContinueOffer(options: OfferOptions, { slideAway, comeBack }:
     release();
   };
 
+  const isStillWaiting = () => !isGone.current && stageNow.current === 'starting';
   const startRound = async () => {
     enter('starting');
     try {
       await inTime(options.startHubs?.() ?? Promise.resolve());
       if (isGone.current) return;
-      await inTime(RoundContinuesAPI.acceptRoundContinueOffer(roundId));
+      await inTime(RoundContinuesAPI.acceptRoundContinueOffer(roundId, isStillWaiting));
       await options.onOfferAcceptance?.();
     } catch (failure) {
       log.error('Error starting the round', errorRecord(failure));

@@ -4,6 +4,7 @@ import { useAtomValue } from 'jotai';
 import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { serverNow } from '@/domain/serverClock';
 import { MY_FONT_FAMILY_BOLD, MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { GameButton } from '@/ui/GameButton';
@@ -69,7 +70,7 @@ export function PromoRow({
 function UnlockTime({ unlocksAt, onUnlock }: { unlocksAt: number; onUnlock: () => void }) {
   const texts = useAtomValue(serverTextDictAtom);
   if (Number.isNaN(unlocksAt)) return null;
-  const days = Math.floor((unlocksAt - Date.now()) / DAY_MS);
+  const days = Math.floor((unlocksAt - serverNow()) / DAY_MS);
   return (
     <View style={styles.time}>
       <MyText style={styles.text}>{`${capitalizeEachWord(texts[ServerTextKey.EXPIRES_IN])}: `}</MyText>
