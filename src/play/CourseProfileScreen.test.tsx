@@ -193,14 +193,17 @@ test('after a purchase the way into a round opens only where the player may play
 
 test('a purchase that is credited late leaves a start of a round alone', async () => {
   await openCourse('Harvest Cup');
-  live.backend.rules.add({ id: 'slow', method: 'POST', path: '^/rounds/start', hold: true });
+  live.backend.rounds.setAuto(robotOf('Harvest Cup'), false);
+  live.backend.rules.add({ id: 'slow', method: 'GET', path: '^/round-aggregates', hold: true });
   fireEvent.press(await openDialog('5 Tokens'));
   await until(() => posts('/rounds/start').length, 'the round is asked for');
   await buy();
   await until(() => !appStore.get(successfulPurchaseAtom), 'the purchase is taken up');
   screen.getByText('Checking with robots');
-  live.backend.rules.release('slow');
-  await reach('GameScreenV3');
+  await waitFor(() => {
+    live.backend.rules.release('slow');
+    expect(here()?.name).toBe('GameScreenV3');
+  }, patience);
 });
 
 test('a player below the level learns how far it is, once that is known', async () => {
