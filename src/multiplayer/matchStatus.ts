@@ -5,5 +5,4 @@ const { Unknown, FindingOpponents, Completed, PlayedOnly } = MultiplayerMatchSta
 type Match = Pick<MultiplayerMatchDTO, 'status'>;
 
 export const isFinished = ({ status }: Match) => status === Completed || status === PlayedOnly;
-export const isLookingForOpponent = ({ status }: Match) =>
-  status == null || status === Unknown || status === FindingOpponents;
+export const isLookingForOpponent = ({ status }: Match) => status === Unknown || status === FindingOpponents;

@@ -13,6 +13,7 @@ const onlyTabs: Bars = { tabBar: true, networkBadge: false };
 const barsOf: { [Name in keyof RouteParams]?: Bars } = {
   WatchLiveScreen: none,
   PlayTutorialScreen: { tabBar: false, networkBadge: true },
+  MatchmakingScreen: none,
   GameScreenV3: none,
   ResultScreen: none,
   MultiplayerResultsScreen: none,

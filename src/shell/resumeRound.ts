@@ -89,7 +89,7 @@ async function resumeSolo(roundAggregate: RoundAggregate, userId: string): Promi
   return placeOfSolo(game, !!courseAggregateView);
 }
 
-function listOpponents(
+export function listOpponents(
   { orderedUserDisplays, userProgressionLevelNumberDict }: MultiplayerMatchDTO,
   userId: string,
 ) {

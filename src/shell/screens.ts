@@ -45,7 +45,9 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   MultiplayerOptionsScreen: lazyComponent(
     async () => (await import('@/multiplayer/MultiplayerOptionsScreen')).MultiplayerOptionsScreen,
   ),
-  MatchmakingScreen: fullPlaceholder,
+  MatchmakingScreen: lazyComponent(
+    async () => (await import('@/multiplayer/MatchmakingScreen')).MatchmakingScreen,
+  ),
   GameScreenV3: lazyComponent(async () => (await import('@/game/GameScreenV3')).GameScreenV3),
   ResultScreen: lazyComponent(async () => (await import('@/results/ResultScreen')).ResultScreen),
   MultiplayerResultsScreen: fullPlaceholder,

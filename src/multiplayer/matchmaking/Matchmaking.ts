@@ -1,0 +1,388 @@
+import { atom } from 'jotai';
+import { RESET } from 'jotai/utils';
+import { appStore } from '@/domain/atoms/appStore';
+import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
+import { multiplayerRequestAtom } from '@/domain/atoms/multiplayer';
+import { userIdAtom } from '@/domain/atoms/user';
+import { RobotViewerTypeLocal, UserCurrencyTypeLocal } from '@/domain/LocalEnums';
+import { NavigationService } from '@/domain/NavigationService';
+import type { MultiplayerResultsScreenParams, PlayerIconInfo } from '@/domain/NavScreenKeys';
+import type { Course, HoleMetadataDTO } from '@/domain/records/course';
+import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
+import type { RoundAggregate } from '@/domain/records/round';
+import type { MediaProviderClientChannel } from '@/domain/records/video';
+import { timeout } from '@/domain/utils/timeout';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { callHoleHub } from '@/realtime/callHoleHub';
+import { activeVideoChannelAtom, joinHoleChannels } from '@/realtime/videoChannels';
+import type { WebRtcContextValue } from '@/realtime/WebRtcContext';
+import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
+import { MatchRequestsAPI } from '@/services/MatchRequestsAPI';
+import { MultiplayerAPI } from '@/services/MultiplayerAPI';
+import { MultiplayerMatchesAPI } from '@/services/MultiplayerMatchesAPI';
+import { HttpError } from '@/services/rest';
+import { listOpponents, lookUpRound } from '@/shell/resumeRound';
+import { pingsSent } from '../matchPings';
+import { isFinished, isLookingForOpponent } from '../matchStatus';
+import type { Choreography } from './Choreography';
+
+const log = new ZbqLogger('MatchmakingScreen');
+
+const CANCEL_PATIENCE_MS = 10_000;
+const CLOSING_PATIENCE_MS = 2000;
+/** How long the pings may take to bring a match whose round is gone. */
+const LAST_CHANCE_MS = 3000;
+
+export type HeadToHead = { player: number; opponent: number };
+
+export type MatchmakingState = {
+  match?: MultiplayerMatchDTO;
+  roundAggregate?: RoundAggregate;
+  opponents: PlayerIconInfo[];
+  courses: Course[];
+  holes: HoleMetadataDTO[];
+  headToHead?: HeadToHead;
+  opponentGoesFirst: boolean;
+  /** The newest estimate; its number tells it from an equal one before. */
+  wait: { seconds: number; estimate: number };
+  /** The first way out that was begun. The other is closed from then on. */
+  exit?: 'leaving' | 'playing';
+  isLeaveAsked: boolean;
+  /** The backend refused to look for an opponent again. */
+  isMatchLost: boolean;
+  isDeclined: boolean;
+};
+
+const noMatch = { opponents: [], courses: [], holes: [], opponentGoesFirst: false };
+const initialState: MatchmakingState = {
+  ...noMatch,
+  wait: { seconds: 5, estimate: 0 },
+  isLeaveAsked: false,
+  isMatchLost: false,
+  isDeclined: false,
+};
+
+const isSpectating = ({ robotViewers }: RoundAggregate) =>
+  !!robotViewers?.some(({ robotViewerType }) => robotViewerType === RobotViewerTypeLocal.Spectating);
+
+/** Somebody stands at the robot: from here on the entry fee is spent. */
+export const isUnderWay = (round: RoundAggregate | undefined) =>
+  !!round && (!!round.robotPlayer || isSpectating(round));
+
+export function readHeadToHead(
+  { multiplayerMatchupStat: stat }: MultiplayerMatchDTO,
+  userId: string,
+): HeadToHead | undefined {
+  const [one = '', two = ''] = stat?.userIds ?? [];
+  const won = (id: string) => stat?.timesWon?.[id];
+  if (!userId || !stat?.matchesFinished || typeof won(one) !== 'number' || typeof won(two) !== 'number') {
+    return undefined;
+  }
+  return { player: won(userId) ?? 0, opponent: won(one === userId ? two : one) ?? 0 };
+}
+
+type Surroundings = {
+  choreography: Choreography;
+  webRtc: WebRtcContextValue;
+  stopHoleHub: () => Promise<void>;
+  /** Back to where the search was begun. */
+  goBack: () => void;
+  openResults: (params: MultiplayerResultsScreenParams) => void;
+};
+
+/** The way from a request to the match's first hole, for as long as the screen is shown. */
+export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, openResults }: Surroundings) {
+  const stateAtom = atom(initialState);
+  const read = () => appStore.get(stateAtom);
+  const show = (news: Partial<MatchmakingState>) =>
+    appStore.set(stateAtom, (state) => ({ ...state, ...news }));
+  const userId = () => appStore.get(userIdAtom) ?? '';
+
+  let isGone = false;
+  /** Kept when a match is forgotten: what is older belongs to that one. */
+  let roundDate: number | undefined;
+  let matchRoundId: string | undefined;
+  let askedStatus = '';
+  let posting: Promise<unknown> | undefined;
+  // "No active request" may answer a ping from before the request.
+  let pingsBefore = pingsSent();
+  let unfinishedUpdates = 0;
+
+  let groupMoves: Promise<unknown> = Promise.resolve();
+  let group: string | undefined;
+  const joinGroup = (holeId: string) =>
+    callHoleHub('ClientAddPlayerToHoleGroup', (hub) => hub.clientAddPlayerToHoleGroup(holeId));
+  /** One after another: a player belongs to one hole's group at most. */
+  const moveToGroup = (holeId: string | undefined) => {
+    groupMoves = groupMoves.then(async () => {
+      const former = group;
+      if (isGone || former === holeId) return;
+      group = holeId;
+      if (former) {
+        await callHoleHub('ClientRemovePlayerFromHoleGroup', (hub) =>
+          hub.clientRemovePlayerFromHoleGroup(former),
+        );
+      }
+      if (holeId) await joinGroup(holeId);
+    });
+  };
+
+  function getPlayingStatus() {
+    const { match, holes, roundAggregate } = read();
+    const [holeId, multiplayerMatchId, roundId] = [holes[0]?.id, match?.id, roundAggregate?.round?.id];
+    if (!holeId || !multiplayerMatchId || !roundId || !userId()) return;
+    askedStatus = [holeId, multiplayerMatchId, roundId].join();
+    void callHoleHub('ClientGetMyPlayingStatusV4', (hub) =>
+      hub.clientGetMyPlayingStatus({ holeId, multiplayerMatchId, userId: userId(), roundId }),
+    );
+  }
+  /** Once for each hole, match and round; later only when the backend says so. */
+  function getFirstPlayingStatus() {
+    const { match, holes, roundAggregate } = read();
+    if ([holes[0]?.id, match?.id, roundAggregate?.round?.id].join() !== askedStatus) getPlayingStatus();
+  }
+
+  function returnToFinding() {
+    matchRoundId = undefined;
+    askedStatus = '';
+    moveToGroup(undefined);
+    joinHoleChannels(webRtc, []);
+    show({
+      ...noMatch,
+      match: undefined,
+      roundAggregate: undefined,
+      headToHead: undefined,
+      exit: read().exit === 'leaving' ? 'leaving' : undefined,
+    });
+    choreography.returnToFinding();
+  }
+
+  const hasFound = () => {
+    const { opponents, courses, holes } = read();
+    return opponents.length + courses.length + holes.length > 0;
+  };
+
+  function takeMatch(match: MultiplayerMatchDTO | null | undefined) {
+    const { match: present, exit } = read();
+    if (!match || exit === 'leaving') return;
+    const isOther = match.id !== present?.id;
+    if (isFinished(match) && isOther) return;
+    if (!isFinished(match)) unfinishedUpdates += 1;
+    const opponents = listOpponents(match, userId());
+    const hasLostOpponent = isLookingForOpponent(match) && read().opponents.length > 0 && !opponents.length;
+    if (hasLostOpponent || (isOther && hasFound())) returnToFinding();
+
+    show({ match });
+    const { orderedUserDisplays: players, userProgressionLevelNumberDict: levels } = match;
+    if (players?.length && levels && !read().opponents.length) {
+      const opponentGoesFirst = players[0]?.id !== userId();
+      show({ opponents, headToHead: readHeadToHead(match, userId()) });
+      if (opponents.length) {
+        show({ opponentGoesFirst });
+        choreography.showOpponent();
+        choreography.showWhoStarts(opponentGoesFirst);
+      }
+    }
+    if (match.orderedCourses?.length && !read().courses.length) {
+      show({ courses: match.orderedCourses });
+      choreography.showCourses();
+    }
+    if (match.orderedHoleMetadatas?.length) {
+      show({ holes: match.orderedHoleMetadatas });
+      moveToGroup(match.orderedHoleMetadatas[0]?.id);
+    }
+    getFirstPlayingStatus();
+  }
+
+  function takeRound(roundAggregate: RoundAggregate) {
+    const date = Date.parse(roundAggregate.updatedDate ?? '');
+    if (roundDate !== undefined && !(date > roundDate)) return;
+    roundDate = Number.isNaN(date) ? undefined : date;
+    if (roundAggregate.round?.id) matchRoundId = roundAggregate.id;
+    show({ roundAggregate });
+    getFirstPlayingStatus();
+  }
+
+  /** For every way out but the one into the game. */
+  async function letGo() {
+    const closing = (async () => {
+      await stopHoleHub();
+      await webRtc.closeConnectionsAndReset();
+    })();
+    await inTime(closing, CLOSING_PATIENCE_MS).catch((error) => log.error(errorRecord(error)));
+    appStore.set(mediaProviderClientChannelsAtom, RESET);
+    webRtc.stopWebRtcSignallingHub().catch(log.error);
+  }
+
+  async function showResults(
+    roundId: string,
+    isCancelledByServer: boolean,
+    opponentPlayerInfo = read().opponents[0],
+  ) {
+    const { exit, courses } = read();
+    if (exit === 'leaving') return;
+    show({ exit: 'leaving', isLeaveAsked: false });
+    choreography.stop();
+    await letGo();
+    if (isGone) return;
+    openResults({
+      roundId,
+      courseIds: courses.map(({ id }) => id),
+      hasCancelled: false,
+      isCancelledByServer,
+      opponentPlayerInfo,
+      currencyTypePaidWith: UserCurrencyTypeLocal.Unknown,
+      currencyAmountPaid: 0,
+      numberOfPutts: 0,
+      analyticRoundFees: {},
+    });
+  }
+
+  /** Over before it began, as far as this player is concerned. */
+  function endMatch(match: MultiplayerMatchDTO) {
+    if (matchRoundId && isFinished(match)) {
+      void showResults(matchRoundId, false, listOpponents(match, userId())[0]);
+    } else returnToFinding();
+  }
+
+  async function goAway() {
+    await letGo();
+    if (!isGone) goBack();
+  }
+
+  return {
+    stateAtom,
+    get state() {
+      return read();
+    },
+    takeMatch,
+    takeRound,
+    getPlayingStatus,
+
+    takeChannels(channels: MediaProviderClientChannel[]) {
+      // Those of a hole that was left may still be on their way.
+      if (!read().holes.length) return;
+      webRtc.toggleAllAudioTracks(false);
+      joinHoleChannels(webRtc, channels);
+    },
+
+    takeWait: (seconds: number) => show({ wait: { seconds, estimate: read().wait.estimate + 1 } }),
+
+    /** The hole hub has a new connection, which belongs to no group yet. */
+    rejoin() {
+      groupMoves = groupMoves.then(async () => {
+        if (!group || isGone) return;
+        await joinGroup(group);
+        getPlayingStatus();
+      });
+    },
+
+    cancelled(match: MultiplayerMatchDTO) {
+      const { exit, match: present } = read();
+      if (exit === 'leaving' || match.cancelDetails?.cancelledByUserId === userId()) return;
+      if (present && present.id !== match.id) return;
+      endMatch(match);
+    },
+
+    declined() {
+      if (!read().exit) show({ isDeclined: true, isLeaveAsked: false });
+    },
+
+    /** The backend looks for nobody: the request was lost, and is posted again. */
+    async requestAgain() {
+      const { match, exit, isDeclined, isMatchLost } = read();
+      if (exit || isDeclined || isMatchLost || posting || pingsSent() <= pingsBefore) return;
+      if (match?.status != null && !isLookingForOpponent(match)) return;
+      if (hasFound()) returnToFinding();
+      posting = inTime(MatchRequestsAPI.startMatchmaking(appStore.get(multiplayerRequestAtom)));
+      try {
+        await posting;
+      } catch (error) {
+        log.error('looking for an opponent again failed', errorRecord(error));
+        // Without an answer the next ping tells.
+        const isRefused = error instanceof HttpError && error.kind === 'status';
+        if (isRefused && !read().exit) show({ isMatchLost: true, isLeaveAsked: true });
+      }
+      posting = undefined;
+      pingsBefore = pingsSent();
+    },
+
+    /** After a time without connection much may have happened that nobody repeats. */
+    async catchUp() {
+      const { opponents, match } = read();
+      if (!opponents.length) return;
+      const seen = unfinishedUpdates;
+      const round = await lookUpRound(userId());
+      const isOutdated = () => isGone || read().exit === 'leaving' || read().match?.id !== match?.id;
+      if (round === undefined || isOutdated()) return;
+      if (round === null) {
+        await timeout(LAST_CHANCE_MS);
+        if (isOutdated() || unfinishedUpdates !== seen) return;
+        if (matchRoundId) await showResults(matchRoundId, true);
+        else returnToFinding();
+        return;
+      }
+      try {
+        const request = MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(round.round?.id ?? '');
+        const { data } = await inTime(request);
+        if (!data || isOutdated()) return;
+        // A new match first forgets the one before, with its round.
+        takeMatch(data);
+        takeRound(round);
+        if (isFinished(data) && data.id === match?.id) endMatch(data);
+      } catch (error) {
+        log.error('the match could not be fetched', errorRecord(error));
+      }
+    },
+
+    askToLeave: (isLeaveAsked: boolean) => {
+      if (!read().exit) show({ isLeaveAsked });
+    },
+
+    async leave() {
+      if (read().exit) return;
+      show({ exit: 'leaving' });
+      // A request that is on its way would outlive the cancellation.
+      if (posting) await inTime(posting, CANCEL_PATIENCE_MS).catch(() => undefined);
+      try {
+        if (userId()) await inTime(MultiplayerAPI.cancelMatch(userId()), CANCEL_PATIENCE_MS);
+      } catch (error) {
+        log.error('cancelling the match failed', errorRecord(error));
+      }
+      await goAway();
+    },
+
+    /** The challenged friend would not play: there is nothing to cancel. */
+    async leaveDeclined() {
+      if (read().exit) return;
+      show({ exit: 'leaving', isDeclined: false });
+      await goAway();
+    },
+
+    /** Into the game, once everything is there and the player has seen who starts. */
+    goOn() {
+      const { exit, isDeclined, roundAggregate, holes, courses, opponents } = read();
+      if (exit || isDeclined || !roundAggregate || !holes.length) return;
+      if (!choreography.stage.isFinished || !appStore.get(activeVideoChannelAtom)) return;
+      if (!roundAggregate.robotPlayer?.isReady && !isSpectating(roundAggregate)) return;
+      show({ exit: 'playing', isLeaveAsked: false });
+      choreography.moveToPlaying(() =>
+        NavigationService.navigateToGameScreen({
+          roundAggregate,
+          courses,
+          matchHoleMetaData: holes,
+          opponentPlayersIconInfo: opponents,
+          isResumingRound: false,
+          courseAggregateView: null,
+        }),
+      );
+    },
+
+    end() {
+      isGone = true;
+      choreography.stop();
+    },
+  };
+}
+export type Matchmaking = ReturnType<typeof createMatchmaking>;
