@@ -1,11 +1,12 @@
 import { useAtomValue } from 'jotai';
-import { Modal, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { EndpointConfig } from '@/domain/EndpointConfig';
 import type { HoleMetadataDTO } from '@/domain/records/course';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { GreenButton } from '@/ui/Buttons';
+import { DialogLayer } from '@/ui/DialogLayer';
 import { PanAndZoom } from './course/parts/PanAndZoom';
 
 type Props = {
@@ -22,7 +23,7 @@ export function HoleTopographyModal({ hole, isInGame, isVisible, onClose }: Prop
   const { width, height } = useWindowDimensions();
   const uri = hole?.previewAssetUrls?.[0] ?? EndpointConfig.DEFAULT_HOLE_TOPOGRAPHY_IMAGE;
   return (
-    <Modal animationType="slide" transparent={isInGame} visible={isVisible} onRequestClose={onClose}>
+    <DialogLayer animationType="slide" transparent={isInGame} visible={isVisible} onRequestClose={onClose}>
       {/* Gestures on phones end at the border of a modal. */}
       <GestureHandlerRootView style={[styles.ground, isInGame && styles.inGame]}>
         <PanAndZoom key={uri} uri={uri} width={width} height={height - 100} />
@@ -30,7 +31,7 @@ export function HoleTopographyModal({ hole, isInGame, isVisible, onClose }: Prop
           <GreenButton title={texts[ServerTextKey.CLOSE]} onPress={onClose} />
         </View>
       </GestureHandlerRootView>
-    </Modal>
+    </DialogLayer>
   );
 }
 

@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import type { UserVideoReplay } from '@/domain/records/social';
@@ -17,18 +17,26 @@ export function useUserVideoReplays(enabled: boolean) {
   const [isLoading, setIsLoading] = useState(false);
   const [isUpdating, setIsUpdating] = useState(false);
   const [error, setError] = useState('');
+  const newest = useRef(0);
 
   const load = useCallback(
     async (fetch: () => Promise<RestResponse<UserVideoReplay[] | null>>, silent: boolean) => {
       if (!enabled) return;
+      newest.current += 1;
+      const load = newest.current;
       if (!silent) setIsLoading(true);
+      const failure = textOf(ServerTextKey.ERROR_GETTING_REPLAY);
       try {
         const { data } = await inTime(fetch());
+        // An older answer would bring back what was deleted since.
+        if (load !== newest.current) return;
         setReplays(data ?? []);
+        setError((shown) => (shown === failure ? '' : shown));
       } catch {
-        setError(textOf(ServerTextKey.ERROR_GETTING_REPLAY));
+        if (load !== newest.current) return;
+        setError(failure);
       }
-      if (!silent) setIsLoading(false);
+      setIsLoading(false);
     },
     [enabled],
   );
@@ -78,12 +86,12 @@ export function useUserVideoReplays(enabled: boolean) {
             : ServerTextKey.ERROR_SAVING_REPLAY,
       );
     },
-    async removeUserVideoReplay(replayId: string) {
-      await update(
+    /** Answers with nothing when the replay is still there. */
+    removeUserVideoReplay: (replayId: string) =>
+      update(
         () => UserVideoReplaysAPI.remove(replayId),
         () => ServerTextKey.ERROR_REMOVING_REPLAY,
-      );
-    },
+      ),
     async awardPointsForSharing(replayId: string) {
       if (!enabled) return;
       try {

@@ -44,6 +44,10 @@ export class HttpError extends Error {
   }
 }
 
+/** The server said no. Of other failures nobody knows whether the request had its effect. */
+export const isRefusal = (error: unknown): error is HttpError =>
+  error instanceof HttpError && error.kind === 'status';
+
 type Token = string | null | undefined;
 type TokenSource = {
   getToken(): Promise<Token>;

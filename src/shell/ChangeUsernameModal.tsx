@@ -1,8 +1,6 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import OkayMascotArt from '@/artwork/OkayMascotArt';
-import TokensIcon from '@/artwork/TokensIcon';
 import { REGISTER_USERNAME_REWARD, USERNAME_LENGTH_MAX, usernameLengthError } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userDataStateAtom } from '@/domain/atoms/user';
@@ -28,6 +26,7 @@ import {
 import { MyModal } from '@/ui/MyModal';
 import { MyText } from '@/ui/MyText';
 import { MyTextInputCounter } from '@/ui/MyTextInput';
+import { RewardEarned, RewardPromise } from '@/ui/RewardParts';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 
 const log = new ZbqLogger('ChangeUsernameModal');
@@ -109,15 +108,11 @@ export function ChangeUsernameModal({ isVisible, onFinish, onCancel, claimLastRo
             }
           />
           {done.isFirstName && (
-            <View style={styles.reward}>
-              <OkayMascotArt width={100} height={120} />
-              <View style={styles.earned}>
-                <TokensIcon width={50} height={50} />
-                <MyText style={styles.rewardText}>
-                  {capitalizeEachWord(fillText(texts[ServerTextKey.TOKENS_EARNED], REGISTER_USERNAME_REWARD))}
-                </MyText>
-              </View>
-            </View>
+            <RewardEarned
+              text={capitalizeEachWord(
+                fillText(texts[ServerTextKey.TOKENS_EARNED], REGISTER_USERNAME_REWARD),
+              )}
+            />
           )}
           <ModalButtonContainer buttonOneTitle={texts[ServerTextKey.FINISH]} buttonOneOnPress={onFinish} />
         </ModalViewContainer>
@@ -138,12 +133,9 @@ export function ChangeUsernameModal({ isVisible, onFinish, onCancel, claimLastRo
             }
           />
           {setCount === 0 && (
-            <View style={styles.reward}>
-              <TokensIcon width={50} height={50} />
-              <MyText numberOfLines={2} adjustsFontSizeToFit style={styles.rewardText}>
-                {fillText(texts[ServerTextKey.EARN_TOKENS_PICKING_USERNAME], REGISTER_USERNAME_REWARD)}
-              </MyText>
-            </View>
+            <RewardPromise
+              text={fillText(texts[ServerTextKey.EARN_TOKENS_PICKING_USERNAME], REGISTER_USERNAME_REWARD)}
+            />
           )}
           <MyTextInputCounter
             label={capitalizeEachWord(texts[ServerTextKey.CHOOSE_USERNAME])}
@@ -199,16 +191,7 @@ const bold = {
   fontSize: ThemeFontSizes.Medium,
 } as const;
 const styles = StyleSheet.create({
-  reward: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 12,
-    marginVertical: 12,
-  },
   field: { marginTop: 15 },
-  earned: { flexShrink: 1, alignItems: 'center', gap: 6 },
-  rewardText: { ...bold, flexShrink: 1, textAlign: 'center' },
   suggestions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
   suggested: { color: MyColors.white, fontSize: ThemeFontSizes.Medium },
   suggestion: { ...bold, textDecorationLine: 'underline' },

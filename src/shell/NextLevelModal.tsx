@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
-import { Image, Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { Prize } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { DialogLayer } from '@/ui/DialogLayer';
 import { LevelMeter } from '@/ui/LevelMeter';
 import { LevelView } from '@/ui/LevelView';
 import { MyText } from '@/ui/MyText';
@@ -27,7 +28,7 @@ type Props = {
 /** How far the next level is, and what it brings. */
 export function NextLevelModal({ isVisible, onFinish, prizes, ...progress }: Props) {
   return (
-    <Modal visible={isVisible} transparent animationType="fade" onRequestClose={onFinish}>
+    <DialogLayer visible={isVisible} transparent animationType="fade" onRequestClose={onFinish}>
       <PanelLayer dim={0.5} onClose={onFinish} style={styles.panel}>
         <LinearGradient
           colors={['#36A964', MyColors.greenPressed, MyColors.greenPressed]}
@@ -39,7 +40,7 @@ export function NextLevelModal({ isVisible, onFinish, prizes, ...progress }: Pro
           </ScrollView>
         </LinearGradient>
       </PanelLayer>
-    </Modal>
+    </DialogLayer>
   );
 }
 

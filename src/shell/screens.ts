@@ -39,7 +39,7 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   Points: placeholder,
   ConsecutiveDays: placeholder,
   HoleInOnes: placeholder,
-  Profile: placeholder,
+  Profile: lazyComponent(async () => (await import('@/profile/ProfileScreen')).ProfileScreen),
   Friends: lazyComponent(async () => (await import('@/profile/FriendsScreen')).FriendsScreen),
 
   MultiplayerOptionsScreen: lazyComponent(

@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import {
   KeyboardAvoidingView,
-  Modal,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -14,6 +13,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { MyColors } from '@/domain/Theme';
 import { device } from '@/platform/device';
+import { DialogLayer } from './DialogLayer';
 import { ToastHost } from './ToastHost';
 import { useTapOutside } from './useTapOutside';
 
@@ -82,7 +82,7 @@ export function BottomSheet({
   const move = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
   if (!isMounted) return null;
   return (
-    <Modal transparent visible animationType="none" onRequestClose={() => onClose()}>
+    <DialogLayer transparent visible animationType="none" onRequestClose={() => onClose()}>
       <GestureHandlerRootView style={styles.layer}>
         <Animated.View style={[styles.backdrop, dim]} />
         <Pressable accessibilityLabel="Close" style={StyleSheet.absoluteFill} onPress={tapOutside} />
@@ -98,7 +98,7 @@ export function BottomSheet({
         </KeyboardAvoidingView>
         <ToastHost />
       </GestureHandlerRootView>
-    </Modal>
+    </DialogLayer>
   );
 }
 

@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import {
   type DimensionValue,
   KeyboardAvoidingView,
-  Modal,
   type ModalProps,
   ScrollView,
   StyleSheet,
@@ -13,6 +12,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY, MyColors } from '@/domain/Theme';
 import { device } from '@/platform/device';
+import { DialogLayer } from './DialogLayer';
 import { LoadingOverlayView } from './LoadingOverlayView';
 import { MyText } from './MyText';
 import { ToastHost } from './ToastHost';
@@ -48,7 +48,7 @@ export function MyModal({
     <LoadingOverlayView loadingText={loadingText || `${texts[ServerTextKey.LOADING]}...`} />
   );
   return (
-    <Modal
+    <DialogLayer
       animationType="slide"
       transparent
       onRequestClose={isLoading ? undefined : onRequestClose}
@@ -75,7 +75,7 @@ export function MyModal({
         </KeyboardAvoidingView>
       </View>
       <ToastHost />
-    </Modal>
+    </DialogLayer>
   );
 }
 

@@ -10,12 +10,14 @@ type Props = {
   isPlaying?: boolean;
   /** Until the first picture comes. */
   poster?: ReactNode;
+  /** Over the clip, once it plays. */
+  children?: ReactNode;
   /** Tells the clip's own measures, for a frame that fits. */
   onSize?: (size: ClipSize) => void;
 };
 
 /** A recorded putt, played over and over. It fills the room that it is given. */
-export function ReplayVideo({ url, muted, isPlaying = true, poster, onSize }: Props) {
+export function ReplayVideo({ url, muted, isPlaying = true, poster, children, onSize }: Props) {
   const player = useVideoPlayer(url);
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   const isReady = status === 'readyToPlay';
@@ -41,7 +43,7 @@ export function ReplayVideo({ url, muted, isPlaying = true, poster, onSize }: Pr
   return (
     <View style={styles.whole}>
       <VideoView player={player} contentFit="contain" nativeControls={false} style={styles.whole} />
-      {!isReady && <View style={styles.poster}>{poster}</View>}
+      {isReady ? children : <View style={styles.poster}>{poster}</View>}
     </View>
   );
 }

@@ -13,10 +13,10 @@ type Options = {
   initialAddress?: string;
   /** What keeps the address from being sent; by default, that it is none. */
   findMistake?: (address: string) => string;
-  /** Has a code mailed, and answers which step comes next. */
-  send: (address: string) => Promise<EmailCodeStep>;
-  /** Trades the code for what it is wanted for, and answers which step comes next. */
-  check: (code: string, address: string) => Promise<EmailCodeStep>;
+  /** Has a code mailed, and answers which step comes next, if another does. */
+  send: (address: string) => Promise<EmailCodeStep | undefined>;
+  /** Trades the code for what it is wanted for, and answers likewise. */
+  check: (code: string, address: string) => Promise<EmailCodeStep | undefined>;
   /** What the player reads when `send` or `check` fails; they stay on their step. */
   explain: (failure: unknown) => string;
 };
@@ -33,14 +33,14 @@ export function useEmailCode({ initialAddress = '', findMistake, send, check, ex
   // Whoever shows the steps may take a moment to close them.
   const isDone = useRef(false);
 
-  const run = (action: () => Promise<EmailCodeStep>) =>
+  const run = (action: () => Promise<EmailCodeStep | undefined>) =>
     runAlone(async () => {
       if (isDone.current) return;
       setError('');
       try {
         const next = await action();
         isDone.current = next === 'done';
-        setStep(next);
+        if (next) setStep(next);
       } catch (failure) {
         setError(explain(failure));
       }

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { NotificationTypeLocal } from '@/domain/LocalEnums';
+import { parseNotificationContent } from '@/domain/utils/records';
 import { Problem, type Routes } from '../server/router';
 import { unreadOf } from '../world/people';
 import { addTokens } from '../world/wallet';
@@ -24,7 +25,8 @@ export const referralsRoutes: Routes = {
     if (invitations.length === 0) throw new Problem(400, 'There is no bonus to claim.');
     for (const invitation of invitations) {
       invitation.isRead = true;
-      addTokens(world, userId, Number(JSON.parse(invitation.content ?? '{}').RewardTokens) || 0);
+      const content = parseNotificationContent<{ rewardTokens?: unknown }>(invitation.content);
+      addTokens(world, userId, Number(content?.rewardTokens) || 0);
     }
     return {};
   },

@@ -9,10 +9,13 @@ import 'dayjs/locale/nl';
 import 'dayjs/locale/pt';
 import 'dayjs/locale/zh';
 import 'dayjs/locale/zh-tw';
+import advancedFormat from 'dayjs/plugin/advancedFormat';
 import localizedFormat from 'dayjs/plugin/localizedFormat';
 import { capitalizeEachWord } from './text';
 
 dayjs.extend(localizedFormat);
+// Days as "5th".
+dayjs.extend(advancedFormat);
 
 /**
  * A moment as the player's language writes it, in local time and with capitals; languages that are not imported above

@@ -2,14 +2,7 @@ import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { Image } from 'expo-image';
 import { useAtomValue } from 'jotai';
 import { useEffect, useReducer, useRef, useState } from 'react';
-import {
-  KeyboardAvoidingView,
-  type LayoutRectangle,
-  Modal,
-  ScrollView,
-  StyleSheet,
-  View,
-} from 'react-native';
+import { KeyboardAvoidingView, type LayoutRectangle, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import PlainTrophyMascotArt from '@/artwork/PlainTrophyMascotArt';
@@ -25,6 +18,7 @@ import { capitalizeEachWord } from '@/domain/utils/text';
 import { device } from '@/platform/device';
 import { GreenButton } from '@/ui/Buttons';
 import { ConfettiAnimationOverlay } from '@/ui/ConfettiAnimationOverlay';
+import { DialogLayer } from '@/ui/DialogLayer';
 import { ErrorIconText } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
@@ -188,7 +182,7 @@ export function PrizeDrawModal({
     !!draw?.isCompleted && !!username && winnersOf(draw).some((winner) => winner.username === username);
   const picture = draw?.prizes?.[0]?.imageUrl;
   return (
-    <Modal
+    <DialogLayer
       transparent
       visible
       animationType="none"
@@ -272,7 +266,7 @@ export function PrizeDrawModal({
           />
         )}
       </Animated.View>
-    </Modal>
+    </DialogLayer>
   );
 }
 

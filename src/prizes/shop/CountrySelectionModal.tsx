@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
@@ -15,6 +15,7 @@ import { UsersAPI } from '@/services/UsersAPI';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { GreenButton } from '@/ui/Buttons';
 import { CloseIcon } from '@/ui/CloseIcon';
+import { DialogLayer } from '@/ui/DialogLayer';
 import { ErrorIconText, ModalSubtitle, ModalTitle } from '@/ui/ModalParts';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { useTapOutside } from '@/ui/useTapOutside';
@@ -54,7 +55,7 @@ export function CountrySelectionModal({ userId, onClose, onSuccess }: Props) {
     });
 
   return (
-    <Modal transparent visible animationType="fade" onRequestClose={onClose}>
+    <DialogLayer transparent visible animationType="fade" onRequestClose={onClose}>
       <View style={styles.backdrop}>
         <Pressable
           accessible={false}
@@ -77,7 +78,7 @@ export function CountrySelectionModal({ userId, onClose, onSuccess }: Props) {
           </View>
         </KeyboardAvoidingView>
       </View>
-    </Modal>
+    </DialogLayer>
   );
 }
 

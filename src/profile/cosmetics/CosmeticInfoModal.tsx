@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
-import { Image, Modal, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { UserAchievement } from '@/domain/records/user';
@@ -18,6 +18,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { UsersAPI } from '@/services/UsersAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
+import { DialogLayer } from '@/ui/DialogLayer';
 import { GameButton } from '@/ui/GameButton';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
@@ -52,7 +53,7 @@ type Props = {
 export function CosmeticInfoModal({ isVisible, setIsVisible, ...item }: Props) {
   const close = () => setIsVisible(false);
   return (
-    <Modal visible={isVisible} transparent animationType="fade" onRequestClose={close}>
+    <DialogLayer visible={isVisible} transparent animationType="fade" onRequestClose={close}>
       <PanelLayer
         dim={0.5}
         onClose={close}
@@ -60,7 +61,7 @@ export function CosmeticInfoModal({ isVisible, setIsVisible, ...item }: Props) {
       >
         <Item {...item} onDone={close} />
       </PanelLayer>
-    </Modal>
+    </DialogLayer>
   );
 }
 

@@ -1,19 +1,17 @@
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { serverTextDictAtom } from '@/domain/atoms/app';
-import { userIdAtom, userLanguageCodeAtom } from '@/domain/atoms/user';
+import { userIdAtom } from '@/domain/atoms/user';
 import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import type { UserProfile } from '@/domain/records/social';
-import { ServerTextKey } from '@/domain/ServerTextKey';
-import { MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { MY_FONT_FAMILY_EXTRA_BOLD, ThemeFontSizes } from '@/domain/Theme';
 import { getCosmeticData } from '@/domain/utils/records';
-import { capitalizeEachWord, emojiToCodePoint } from '@/domain/utils/text';
+import { emojiToCodePoint } from '@/domain/utils/text';
 import { CosmeticInfoModal } from '@/profile/cosmetics/CosmeticInfoModal';
 import { PlayerStats } from '@/profile/statistics/PlayerStats';
 import { AvatarLevel } from '@/ui/AvatarLevel';
-import { MyText } from '@/ui/MyText';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
+import { GolfingSince } from '../own/GolfingSince';
 import { LeaguePennant } from './LeaguePennant';
 
 /** Who the player is and what they have done. */
@@ -52,7 +50,7 @@ export function PlayerCard({ profile, username }: { profile: UserProfile; userna
           justifyContent="center"
         />
       </Pressable>
-      {!!user?.dateCreated && <GolfingSince date={user.dateCreated} />}
+      {!!user?.dateCreated && <GolfingSince date={user.dateCreated} style={styles.since} />}
       <ScrollView showsVerticalScrollIndicator={false} style={styles.statistics}>
         <PlayerStats
           stats={profile.userStats}
@@ -78,20 +76,9 @@ export function PlayerCard({ profile, username }: { profile: UserProfile; userna
   );
 }
 
-function GolfingSince({ date }: { date: string }) {
-  const texts = useAtomValue(serverTextDictAtom);
-  const language = useAtomValue(userLanguageCodeAtom);
-  const day = new Date(date).toLocaleDateString(language, { year: 'numeric', month: 'long', day: 'numeric' });
-  return (
-    <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.since}>
-      {`${texts[ServerTextKey.GOLFING_SINCE]} ${capitalizeEachWord(day)}`}
-    </MyText>
-  );
-}
-
 const styles = StyleSheet.create({
   avatar: { alignItems: 'center', marginTop: 15 },
   name: { marginTop: 35 },
-  since: { marginTop: 5, color: MyColors.white, fontSize: ThemeFontSizes.Medium, textAlign: 'center' },
+  since: { marginTop: 5, textAlign: 'center' },
   statistics: { flex: 1, marginVertical: 10, borderRadius: 10 },
 });

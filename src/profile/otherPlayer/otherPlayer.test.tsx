@@ -31,7 +31,7 @@ test('the modal makes way for the keyboard', async () => {
   const { rerender } = render(modal(playerAt(1).id, { keyboardVisible: true }));
   expect(screen.toJSON()).toBeNull();
   rerender(modal(playerAt(1).id, { keyboardVisible: false }));
-  await screen.findByText(/Golfing since/, undefined, patience);
+  await screen.findByText(/Golfing Since/, undefined, patience);
 });
 
 test('a profile that could not be loaded can be asked for again', async () => {
@@ -40,7 +40,7 @@ test('a profile that could not be loaded can be asked for again', async () => {
   render(modal(playerAt(2).id));
   await screen.findByText('Profile could not be found', undefined, patience);
   fireEvent.press(screen.getByRole('button', { name: /try again/i }));
-  await screen.findByText(/Golfing since/, undefined, patience);
+  await screen.findByText(/Golfing Since/, undefined, patience);
 });
 
 test('a pennant without a muted colour has the border of the average one', () => {

@@ -1,19 +1,16 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
-import { appConfigAtom, serverTextDictAtom } from '@/domain/atoms/app';
+import { appConfigAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { userIdAtom } from '@/domain/atoms/user';
-import { GeneralRewardTypeEnum } from '@/domain/LocalEnums';
 import type { UserRoundResultDTO } from '@/domain/records/round';
 import type { UserVideoReplay } from '@/domain/records/social';
-import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
-import { share } from '@/platform/share';
+import { shareReplay } from '@/profile/shareReplay';
+import { useSharingReward } from '@/profile/useSharingReward';
 import { useUserVideoReplays } from '@/profile/useUserVideoReplays';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
-import { GeneralRewardsAPI } from '@/services/GeneralRewardsAPI';
-import { inTime } from '@/services/inTime';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { useOneAtATime } from '@/ui/useOneAtATime';
@@ -22,27 +19,11 @@ import { bestHoleId, inHoleOrder } from './holes';
 const log = new ZbqLogger('UserVideoReplaysView');
 const POLL_MS = 2000;
 
-/** The reward for sharing a replay; undefined until it is known, 0 when there is none. */
-function useSharingReward(roundId: string) {
-  const [reward, setReward] = useState<number>();
-  useEffect(() => {
-    if (!roundId || !appStore.get(userIdAtom)) return;
-    inTime(GeneralRewardsAPI.getByType(GeneralRewardTypeEnum.SharedReplay)).then(
-      ({ data }) => setReward(data?.tokensToAward ?? 0),
-      (error) => {
-        log.error('Error getting general reward', errorRecord(error));
-        setReward(0);
-      },
-    );
-  }, [roundId]);
-  return reward;
-}
-
 /** The round's replays as the backend produces them, and what the player does with them. */
 export function useRoundReplays(roundId: string, { results }: UserRoundResultDTO) {
   const isEnabled = useAtomValue(appConfigAtom)?.userReplaysEnabled ?? true;
   const { getByUserIdAndRoundId, ...replays } = useUserVideoReplays(isEnabled);
-  const reward = useSharingReward(roundId);
+  const reward = useSharingReward(!!useAtomValue(userIdAtom) && !!roundId);
   const [pickedHoleId, pickHole] = useState<string>();
   const [savedHoleIds, setSavedHoleIds] = useState<readonly unknown[]>([]);
   const [sharedIds, setSharedIds] = useState<readonly string[]>([]);
@@ -97,13 +78,7 @@ export function useRoundReplays(roundId: string, { results }: UserRoundResultDTO
     /** The first time on this page earns the reward. */
     send: (replay: UserVideoReplay) =>
       run(async () => {
-        try {
-          const title = appStore.get(serverTextDictAtom)[ServerTextKey.CHECKOUT_SWEET_SHOT];
-          await share.open({ title, message: replay.replayUrl ?? '' });
-        } catch (error) {
-          log.error('Error sharing a replay', errorRecord(error));
-          return;
-        }
+        if (!(await shareReplay(replay))) return;
         if (sharedIds.includes(replay.id)) return;
         await replays.awardPointsForSharing(replay.id);
         setSharedIds((ids) => [...ids, replay.id]);

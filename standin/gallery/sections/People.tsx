@@ -44,6 +44,7 @@ export function Statistics() {
         }}
         loading={false}
         error=""
+        onRetry={noop}
         showIncentive
         rewardAmount={100}
         showRegisterModal={noop}

@@ -1,11 +1,12 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
-import { Modal, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { DialogLayer } from '@/ui/DialogLayer';
 import { LevelMeter } from '@/ui/LevelMeter';
 import { MyText } from '@/ui/MyText';
 import { PanelLayer } from '@/ui/PanelLayer';
@@ -33,7 +34,7 @@ export function UnlockLevelModal({
   const texts = useAtomValue(serverTextDictAtom);
   const { width, height } = useWindowDimensions();
   return (
-    <Modal transparent animationType="fade" visible={isVisible} onRequestClose={onFinish}>
+    <DialogLayer transparent animationType="fade" visible={isVisible} onRequestClose={onFinish}>
       <PanelLayer dim={0.3} onClose={onFinish} style={{ width: 0.7 * width }}>
         <LinearGradient
           colors={['#be4cff', '#7a28ce', '#be4cff']}
@@ -53,7 +54,7 @@ export function UnlockLevelModal({
           />
         </LinearGradient>
       </PanelLayer>
-    </Modal>
+    </DialogLayer>
   );
 }
 
