@@ -1,0 +1,59 @@
+import { LibVlcPlayerView } from 'expo-libvlc-player';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { NodePlayerStatusTypes } from './NodePlayerStatusTypes';
+import { type LiveStreamProps, useStreamAttempts } from './useStreamAttempts';
+
+const {
+  Connection_Failed_Reconnecting,
+  Unpublish_Reconnect,
+  Buffering,
+  Buffered_Playing,
+  Dimensions_Received,
+} = NodePlayerStatusTypes;
+
+// Who watches a putt wants it now, not smooth.
+const OPTIONS = ['--network-caching=300', '--live-caching=300'];
+
+type Size = { width: number; height: number };
+
+/** The smallest size of the picture that leaves no edge of the view free. */
+function coverOf(view: Size, picture: Size) {
+  const scale = Math.max(view.width / picture.width, view.height / picture.height);
+  const [width, height] = [picture.width * scale, picture.height * scale];
+  return { width, height, left: (view.width - width) / 2, top: (view.height - height) / 2 };
+}
+
+/** A live stream that fills its view. */
+export function LiveStream({ url, muted, style, ...control }: LiveStreamProps) {
+  const { isOpen, player } = useStreamAttempts(control);
+  const [size, setSize] = useState<Size>();
+  const [picture, setPicture] = useState<Size>();
+  return (
+    <View style={[style, styles.frame]} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
+      <LibVlcPlayerView
+        source={isOpen ? url : null}
+        options={OPTIONS}
+        autoplay
+        mute={muted}
+        audioMixingMode="mixWithOthers"
+        style={size && picture ? [styles.picture, coverOf(size, picture)] : StyleSheet.absoluteFill}
+        onBuffering={() => player.report(Buffering)}
+        onPlaying={() => {
+          player.report(Buffered_Playing);
+          player.live();
+        }}
+        onTimeChanged={player.live}
+        onFirstPlay={({ width, height }) => {
+          if (!width || !height) return;
+          setPicture({ width, height });
+          player.report(Dimensions_Received);
+        }}
+        onEndReached={() => player.fail(Unpublish_Reconnect)}
+        onEncounteredError={() => player.fail(Connection_Failed_Reconnecting)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ frame: { overflow: 'hidden' }, picture: { position: 'absolute' } });
