@@ -1,0 +1,318 @@
+import { atom } from 'jotai';
+import { appStore } from '@/domain/atoms/appStore';
+import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
+import { webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
+import { userAtom } from '@/domain/atoms/user';
+import {
+  MediaProviderConnectionStateLocal,
+  MediaProviderMediaModeLocal,
+  MultiplayerMatchStatusLocal,
+  RoundTypeLocal,
+} from '@/domain/LocalEnums';
+import { NavigationService } from '@/domain/NavigationService';
+import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
+import type { RoundAggregate } from '@/domain/records/round';
+import { HubConnectionManager } from '@/realtime/HubConnectionManager';
+import { fakeFetch, type Reply } from '../../../test/fakeFetch';
+import * as matchPings from '../matchPings';
+import type { Choreography, Stage } from './Choreography';
+import { createMatchmaking, type Matchmaking } from './Matchmaking';
+
+const { FindingOpponents, WaitingForHoles, Queued, Completed, PlayedOnly } = MultiplayerMatchStatusLocal;
+const POST = 'POST /match-requests/v2';
+const CANCEL = 'POST /multiplayer/cancel/ann';
+
+const matchWith = (opponent: string, news: Partial<MultiplayerMatchDTO> = {}): MultiplayerMatchDTO => ({
+  id: `with-${opponent}`,
+  status: WaitingForHoles,
+  orderedUserDisplays: [{ id: 'ann' }, { id: opponent }],
+  userProgressionLevelNumberDict: { ann: 3, [opponent]: 7 },
+  orderedCourses: [{ id: `course-of-${opponent}` }],
+  orderedHoleMetadatas: [{ id: `hole-of-${opponent}` }] as MultiplayerMatchDTO['orderedHoleMetadatas'],
+  ...news,
+});
+const searching = { id: 'search', status: FindingOpponents };
+const roundAt = (minute: number, news: Partial<RoundAggregate> = {}): RoundAggregate => ({
+  id: 'round',
+  round: { id: 'round', roundType: RoundTypeLocal.Multiplayer } as RoundAggregate['round'],
+  updatedDate: new Date(Date.UTC(2030, 0, 1, 0, minute)).toISOString(),
+  ...news,
+});
+const ready = { robotPlayer: { isReady: true } as RoundAggregate['robotPlayer'] };
+
+let replies: Record<string, Reply>;
+let backend: ReturnType<typeof fakeFetch>;
+let hubCalls: string[];
+let pings: number;
+let ways: string[];
+let steps: string[];
+let closingEnds: (() => void) | undefined;
+const stageAtom = atom<Stage>({ isGlowing: false, isFinished: false });
+let matchmaking: Matchmaking;
+
+const settle = (ms = 0) => jest.advanceTimersByTimeAsync(ms);
+const loseRequest = async () => {
+  pings += 1;
+  void matchmaking.requestAgain();
+  await settle();
+};
+
+/** Everything that the way into the game waits for. */
+function getReady() {
+  const channel = {
+    channel: 'green',
+    connectionState: MediaProviderConnectionStateLocal.Connect,
+    mediaMode: MediaProviderMediaModeLocal.VideoOnly,
+  };
+  appStore.set(stageAtom, { isGlowing: true, isFinished: true });
+  matchmaking.takeRound(roundAt(9, ready));
+  appStore.set(mediaProviderClientChannelsAtom, [channel]);
+  appStore.set(webRtcChannelsDetailsAtom, [{ channel: 'green', state: 'connected' }] as never);
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  jest.spyOn(matchPings, 'pingsSent').mockImplementation(() => pings);
+  jest.spyOn(NavigationService, 'navigateToGameScreen').mockImplementation(({ courses }) => {
+    ways.push(`game on ${courses[0]?.id}`);
+  });
+  [hubCalls, pings, ways, steps, closingEnds] = [[], 0, [], [], undefined];
+  replies = {};
+  backend = fakeFetch(replies);
+  appStore.set(userAtom, { id: 'ann' });
+  appStore.set(stageAtom, { isGlowing: false, isFinished: false });
+  const note =
+    (name: string) =>
+    async (...args: unknown[]) => {
+      hubCalls.push(
+        [name, ...args.map((arg) => (typeof arg === 'string' ? arg : JSON.stringify(arg)))].join(' '),
+      );
+    };
+  HubConnectionManager.getInstance().connections.HoleHub = {
+    clientAddPlayerToHoleGroup: note('join'),
+    clientRemovePlayerFromHoleGroup: note('leave'),
+    clientGetMyPlayingStatus: note('status'),
+  } as never;
+  const step = (name: string) => () => void steps.push(name);
+  matchmaking = createMatchmaking({
+    choreography: {
+      stageAtom,
+      get stage() {
+        return appStore.get(stageAtom);
+      },
+      showOpponent: step('opponent'),
+      showCourses: step('courses'),
+      showWhoStarts: step('who starts'),
+      returnToFinding: () => {
+        steps.push('search');
+        appStore.set(stageAtom, { isGlowing: false, isFinished: false });
+      },
+      moveToPlaying: (onEnd: () => void) => {
+        closingEnds = onEnd;
+      },
+      stop() {},
+    } as Partial<Choreography> as Choreography,
+    webRtc: {
+      startWebRtcSignallingHub: async () => {},
+      stopWebRtcSignallingHub: async () => {},
+      updateChannels: async () => {},
+      closeConnectionsAndReset: async () => void ways.push('video closed'),
+      toggleAllAudioTracks() {},
+      setupAudioIos() {},
+      cleanupAudioIos() {},
+    },
+    stopHoleHub: async () => void ways.push('hole hub stopped'),
+    goBack: () => ways.push('back'),
+    openResults: ({ roundId, isCancelledByServer }) =>
+      ways.push(`results of ${roundId}${isCancelledByServer ? ', cancelled' : ''}`),
+  });
+});
+afterEach(() => {
+  matchmaking.end();
+  HubConnectionManager.getInstance().connections.HoleHub = undefined;
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+describe('leaving and the way into the game exclude each other', () => {
+  test('the game, once it has begun to open', async () => {
+    matchmaking.takeMatch(matchWith('bob'));
+    getReady();
+    matchmaking.askToLeave(true);
+    matchmaking.goOn();
+    expect(matchmaking.state.isLeaveAsked).toBe(false);
+    void matchmaking.leave();
+    await settle();
+    closingEnds?.();
+    expect([ways, backend.count(CANCEL)]).toEqual([['game on course-of-bob'], 0]);
+  });
+
+  test('leaving, once it has begun; without an answer it goes on after ten seconds', async () => {
+    replies[CANCEL] = 'held';
+    matchmaking.takeMatch(matchWith('bob'));
+    void matchmaking.leave();
+    getReady();
+    matchmaking.goOn();
+    await loseRequest();
+    await settle(10_000);
+    expect(closingEnds).toBeUndefined();
+    expect(ways).toEqual(['hole hub stopped', 'video closed', 'back']);
+    expect(backend.count(POST)).toBe(0);
+  });
+
+  test('a request that is on its way is waited for, so that it is cancelled, too', async () => {
+    replies[POST] = 'held';
+    await loseRequest();
+    void matchmaking.leave();
+    await settle(9000);
+    expect(backend.count(CANCEL)).toBe(0);
+    await settle(1000);
+    expect(backend.count(CANCEL)).toBe(1);
+  });
+});
+
+test('after a declined challenge nothing is asked for or cancelled, and everything is let go', async () => {
+  matchmaking.declined();
+  await loseRequest();
+  void matchmaking.leaveDeclined();
+  await settle();
+  expect(backend.sent).toEqual([]);
+  expect(ways).toEqual(['hole hub stopped', 'video closed', 'back']);
+});
+
+describe('a lost request', () => {
+  test('is posted again, one at a time; without an answer the next ping decides', async () => {
+    void matchmaking.requestAgain();
+    await settle();
+    // That answered a ping from before this screen.
+    expect(backend.count(POST)).toBe(0);
+
+    replies[POST] = 'held';
+    await loseRequest();
+    await loseRequest();
+    expect(backend.count(POST)).toBe(1);
+    await settle(30_000);
+    replies[POST] = 'lost';
+    await loseRequest();
+    expect([backend.count(POST), matchmaking.state.isMatchLost]).toEqual([2, false]);
+    replies[POST] = { status: 400 };
+    await loseRequest();
+    expect(matchmaking.state).toMatchObject({ isMatchLost: true, isLeaveAsked: true });
+    await loseRequest();
+    expect(backend.count(POST)).toBe(3);
+  });
+
+  test('is none while the match waits for its green', async () => {
+    matchmaking.takeMatch(matchWith('bob', { status: Queued }));
+    await loseRequest();
+    expect(backend.count(POST)).toBe(0);
+  });
+});
+
+describe('the opponent goes', () => {
+  const cancelled = (news = {}) => matchWith('bob', { cancelDetails: { cancelledByUserId: 'bob' }, ...news });
+
+  test('out of the closing sequence back to the search, and the next match is played', async () => {
+    matchmaking.takeMatch(matchWith('bob'));
+    getReady();
+    matchmaking.goOn();
+    matchmaking.cancelled(cancelled());
+    expect(matchmaking.state).toMatchObject({ exit: undefined, opponents: [], courses: [], holes: [] });
+    expect(appStore.get(mediaProviderClientChannelsAtom)).toEqual([]);
+
+    matchmaking.takeMatch(matchWith('cleo'));
+    matchmaking.takeRound(roundAt(8, ready));
+    expect(matchmaking.state.roundAggregate).toBeUndefined();
+    getReady();
+    matchmaking.takeRound(roundAt(10, ready));
+    matchmaking.goOn();
+    closingEnds?.();
+    expect(ways).toEqual(['game on course-of-cleo']);
+    await settle();
+    expect(hubCalls.filter((call) => !call.startsWith('status'))).toEqual([
+      'join hole-of-bob',
+      'leave hole-of-bob',
+      'join hole-of-cleo',
+    ]);
+  });
+
+  test.each([
+    ['a match that was played has results', { status: PlayedOnly }, ['results of round']],
+    ['own cancellations come back, too', { cancelDetails: { cancelledByUserId: 'ann' } }, []],
+  ])('%s', async (_case, news, expected) => {
+    matchmaking.takeMatch(matchWith('bob'));
+    matchmaking.takeRound(roundAt(1));
+    matchmaking.cancelled(cancelled(news));
+    await settle();
+    expect(ways.filter((way) => way.startsWith('results'))).toEqual(expected);
+    expect(steps).not.toContain('search');
+  });
+});
+
+test('players and courses are those of the present match', async () => {
+  matchmaking.takeMatch(searching);
+  matchmaking.takeMatch(matchWith('bob'));
+  matchmaking.takeMatch(matchWith('bob', { status: Queued }));
+  expect(steps).toEqual(['opponent', 'who starts', 'courses']);
+  matchmaking.takeMatch(matchWith('old', { status: Completed }));
+  expect(matchmaking.state.match?.id).toBe('with-bob');
+  matchmaking.takeMatch(matchWith('cleo'));
+  expect(steps.slice(3)).toEqual(['search', 'opponent', 'who starts', 'courses']);
+  expect(matchmaking.state.courses).toEqual([{ id: 'course-of-cleo' }]);
+});
+
+test('a new connection of the hole hub joins the group again, then asks for the present wait', async () => {
+  matchmaking.takeMatch(matchWith('bob'));
+  matchmaking.takeRound(roundAt(1));
+  await settle();
+  matchmaking.takeMatch(matchWith('cleo'));
+  matchmaking.takeRound(roundAt(2, { round: { id: 'second' } as RoundAggregate['round'] }));
+  await settle();
+  hubCalls = [];
+  matchmaking.rejoin();
+  await settle();
+  const status = {
+    holeId: 'hole-of-cleo',
+    multiplayerMatchId: 'with-cleo',
+    userId: 'ann',
+    roundId: 'second',
+  };
+  expect(hubCalls).toEqual(['join hole-of-cleo', `status ${JSON.stringify(status)}`]);
+});
+
+describe('after a time without connection', () => {
+  beforeEach(() => {
+    matchmaking.takeMatch(matchWith('bob'));
+    matchmaking.takeRound(roundAt(1));
+  });
+  const find = (match: MultiplayerMatchDTO) => {
+    replies['GET /round-aggregates'] = { status: 200, body: roundAt(2) };
+    replies['GET /multiplayer-matches/round-id/round'] = { status: 200, body: match };
+  };
+
+  test('the match goes on where it stands by now', async () => {
+    find(matchWith('bob', { status: Queued }));
+    void matchmaking.catchUp();
+    await settle();
+    expect(matchmaking.state).toMatchObject({ match: { status: Queued }, roundAggregate: roundAt(2) });
+  });
+
+  test('a finished one leads to its results', async () => {
+    find(matchWith('bob', { status: Completed }));
+    void matchmaking.catchUp();
+    await settle();
+    expect(ways.at(-1)).toBe('results of round');
+  });
+
+  test('one whose round is gone was cancelled, unless a ping brings another', async () => {
+    void matchmaking.catchUp();
+    await settle(2000);
+    matchmaking.takeMatch(matchWith('bob'));
+    await settle(1000);
+    expect(ways).toEqual([]);
+    void matchmaking.catchUp();
+    await settle(3000);
+    expect(ways.at(-1)).toBe('results of round, cancelled');
+  });
+});

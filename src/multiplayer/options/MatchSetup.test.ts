@@ -1,0 +1,229 @@
+import { AppEventBus } from '@/domain/AppEventBus';
+import { appStore } from '@/domain/atoms/appStore';
+import { multiplayerRequestAtom } from '@/domain/atoms/multiplayer';
+import { userAtom } from '@/domain/atoms/user';
+import { defaultServerText } from '@/domain/defaultServerText';
+import { MultiplayerMatchStatusLocal, MultiplayerTypeLocal, RoundTypeLocal } from '@/domain/LocalEnums';
+import type { MatchRequest } from '@/domain/records/multiplayer';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { fakeFetch, type Reply } from '../../../test/fakeFetch';
+import * as matchPings from '../matchPings';
+import { createMatchSetup, type MatchSetup, opponentOf } from './MatchSetup';
+
+const { Friend } = MultiplayerTypeLocal;
+const START = 'POST /match-requests/v2';
+const PRICE = 'POST /match-requests/v2/price';
+const price = {
+  currencyAmountToBeConsumed: 10,
+  totalUserTokens: 50,
+  boostOffers: [{ boost: { id: 'shield', isManualUse: true } }],
+};
+const challenge = (id: string, holeCount: 2 | 4 = 4): MatchRequest => ({
+  id: `of-${id}`,
+  userId: id,
+  userDisplay: { id },
+  multiplayerConfig: { multiplayerType: Friend, holeCount },
+});
+
+let answers: Record<string, Reply>;
+let backend: ReturnType<typeof fakeFetch>;
+let entered: string[];
+let shopOpened: number;
+let pings: number;
+let setup: MatchSetup;
+
+const settle = (ms = 0) => jest.advanceTimersByTimeAsync(ms);
+const state = () => appStore.get(setup.stateAtom);
+const request = () => appStore.get(multiplayerRequestAtom);
+const count = (call: string) => backend.count(call);
+const refuse = (errorCode = 'Other') => ({ status: 400, body: { errorCode } });
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  jest.spyOn(matchPings, 'pingsSent').mockImplementation(() => pings);
+  appStore.set(userAtom, { id: 'ann' });
+  appStore.set(multiplayerRequestAtom, undefined);
+  [entered, shopOpened, pings] = [[], 0, 0];
+  answers = {
+    [PRICE]: { status: 200, body: price },
+    'GET /match-requests/opponent-user-id/ann': { status: 200, body: [challenge('bob'), challenge('cleo')] },
+  };
+  backend = fakeFetch(answers);
+  setup = createMatchSetup({
+    playSound: async () => {},
+    openTokenShop: () => {
+      shopOpened += 1;
+    },
+    enter: (start) => {
+      entered.push(start.status === 'running' ? start.screen.screen : start.status);
+    },
+  });
+  void setup.priceAllowed();
+  void setup.fetchChallenges();
+  await settle();
+});
+afterEach(() => {
+  setup.leave();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+describe('one press on Play', () => {
+  test('costs once, and until it has ended nothing changes what was sent', async () => {
+    setup.selectMultiplayerType(Friend);
+    await settle();
+    setup.selectOpponent({ kind: 'friend', userId: 'bob' });
+    answers[START] = 'held';
+    void setup.play();
+    void setup.play();
+    await settle();
+    const before = request();
+    const prices = count(PRICE);
+
+    void setup.play();
+    setup.selectHoleCount(4);
+    setup.selectMultiplayerType(MultiplayerTypeLocal.PvP);
+    setup.selectOpponent(undefined);
+    setup.togglePowerUp(false, 'shield');
+    setup.toggleChallenge(challenge('cleo'));
+    setup.dropChallenge(challenge('bob'));
+    void setup.fetchPrice();
+    void setup.fetchChallenges();
+    await settle();
+    expect([count(START), count(PRICE), request()]).toEqual([1, prices, before]);
+    expect(opponentOf(state().selection)).toBe('bob');
+    expect(backend.sent.at(-1)?.body).toMatchObject({ opponentUserId: 'bob' });
+  });
+
+  test('leads to the shop when tokens are short', async () => {
+    answers[PRICE] = { status: 200, body: { ...price, totalUserTokens: 3 } };
+    void setup.fetchPrice();
+    await settle();
+    void setup.play();
+    await settle();
+    expect([shopOpened, count(START)]).toEqual([1, 0]);
+  });
+
+  test.each([
+    ['MatchRequestService-AddMatchRequest-E07', ServerTextKey.STARTING_MATCH_NO_COURSES_AVAILABLE],
+    ['Other', ServerTextKey.ERROR_OCCURRED_STARTING_MATCH],
+  ])('says why it was refused: %s', async (errorCode, text) => {
+    answers[START] = refuse(errorCode);
+    void setup.play();
+    await settle();
+    expect(state()).toMatchObject({ isStarting: false, errorMessage: defaultServerText[text] });
+  });
+});
+
+describe('a start without an answer may have been paid', () => {
+  const match = { id: 'm', status: MultiplayerMatchStatusLocal.FindingOpponents };
+  const round = { id: 'r', round: { id: 'r', roundType: RoundTypeLocal.Multiplayer } };
+
+  test('a running match is entered', async () => {
+    answers[START] = 'lost';
+    answers['GET /round-aggregates'] = { status: 200, body: round };
+    answers['GET /multiplayer-matches/round-id/r'] = { status: 200, body: match };
+    void setup.play();
+    await settle();
+    expect(entered).toEqual(['MatchmakingScreen']);
+  });
+
+  test('so is one that an update names, unless it is finished', async () => {
+    answers[START] = 'held';
+    void setup.play();
+    await settle(30_000);
+    const finished = { ...match, status: MultiplayerMatchStatusLocal.Completed };
+    AppEventBus.publish('MultiplayerHub_broadcastMatchUpdateV2', finished);
+    await settle();
+    expect([entered, state().isStarting]).toEqual([[], true]);
+    AppEventBus.publish('MultiplayerHub_broadcastMatchUpdateV2', match);
+    await settle();
+    expect(entered).toEqual(['requested']);
+  });
+
+  test('Play is back once the backend knows of no request, from a ping sent since', async () => {
+    answers[START] = 'lost';
+    void setup.play();
+    await settle();
+    AppEventBus.publish('MultiplayerHub_broadcastNoActiveMatchRequest');
+    await settle();
+    expect(state().isStarting).toBe(true);
+    pings += 1;
+    AppEventBus.publish('MultiplayerHub_broadcastNoActiveMatchRequest');
+    await settle();
+    expect(state()).toMatchObject({ isStarting: false, errorMessage: expect.stringContaining('error') });
+  });
+
+  test('and at the latest after ten seconds', async () => {
+    answers[START] = 'lost';
+    void setup.play();
+    await settle(10_000);
+    expect([state().isStarting, entered]).toEqual([false, []]);
+  });
+});
+
+test('a failed price clears the marks together with the request', async () => {
+  setup.selectMultiplayerType(Friend);
+  await settle();
+  answers[PRICE] = refuse();
+  setup.toggleChallenge(challenge('bob'));
+  await settle();
+  expect(state()).toMatchObject({ hasPriceError: true, selection: undefined });
+  expect(request()).toMatchObject({ config: { holeCount: 2, multiplayerType: MultiplayerTypeLocal.PvP } });
+});
+
+test('a power-up stands in the request once, however fast it is pressed', () => {
+  setup.togglePowerUp(false, 'shield');
+  setup.togglePowerUp(false, 'shield');
+  expect(request().boostIdsToUse).toEqual(['shield']);
+});
+
+describe('challenges that go', () => {
+  beforeEach(async () => {
+    setup.selectMultiplayerType(Friend);
+    await settle();
+    setup.toggleChallenge(challenge('bob'));
+    await settle();
+  });
+  const left = () => [state().challenges.map(({ userId }) => userId), request().opponentUserId];
+
+  test.each<[string, () => unknown, unknown]>([
+    ['another one is declined', () => setup.declineChallenge(challenge('cleo')), [['bob'], 'bob']],
+    ['the selected one is declined', () => setup.declineChallenge(challenge('bob')), [['cleo'], undefined]],
+    ['another one is withdrawn', () => setup.dropChallenge(challenge('cleo')), [['bob'], 'bob']],
+    ['the selected one is withdrawn', () => setup.dropChallenge(challenge('bob')), [['cleo'], undefined]],
+    [
+      'a withdrawal names none',
+      () => setup.dropChallenge({ id: '', userId: 'bob' }),
+      [['cleo', 'bob'], 'bob'],
+    ],
+  ])('%s', async (_case, act, expected) => {
+    void act();
+    await settle();
+    expect(left()).toEqual(expected);
+    // As by its button, the challenge's holes stay.
+    expect(request().config.holeCount).toBe(4);
+  });
+
+  test('one that could not be declined stays', async () => {
+    answers['DELETE /match-requests/decline/cleo'] = refuse();
+    void setup.declineChallenge(challenge('cleo'));
+    await settle();
+    expect(left()).toEqual([['cleo', 'bob'], 'bob']);
+    expect(state().declining).toEqual([]);
+  });
+});
+
+test('an opponent of an earlier visit and power-ups no longer offered leave with the first price', async () => {
+  appStore.set(multiplayerRequestAtom, {
+    ...request(),
+    opponentUserId: 'bob',
+    boostIdsToUse: ['gone', 'shield'],
+  });
+  const next = createMatchSetup({ playSound: async () => {}, openTokenShop() {}, enter() {} });
+  void next.priceAllowed();
+  expect(request().opponentUserId).toBe('bob');
+  await settle();
+  expect(request()).toMatchObject({ opponentUserId: undefined, boostIdsToUse: ['shield'] });
+});
