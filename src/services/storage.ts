@@ -114,6 +114,10 @@ export const StorageHelper = {
   enablePuttTutorial: () => store.set('putt-tutorial-enabled', true),
   disablePuttTutorial: () => store.set('putt-tutorial-enabled', false),
 
+  /** Who bought what still waits in the phone's shop. */
+  getBuyers: () => readRecord<Record<string, string>>('purchase-buyers') ?? {},
+  setBuyers: (buyers: Record<string, string>) => writeRecord('purchase-buyers', buyers),
+
   retrievePersistedCourseTabId: () => store.getString('persistedCourseTabId'),
   setPersistedCourseTabId: (tabId: string) => store.set('persistedCourseTabId', tabId),
   clearPersistedCourseTabId: () => remove('persistedCourseTabId'),

@@ -1,5 +1,5 @@
-import { atom } from 'jotai';
 import { appStore } from '@/domain/atoms/appStore';
+import { perPlayerAtom } from '@/domain/atoms/perPlayerAtom';
 import type { PrizeType } from '@/domain/BackendEnums';
 import type { ModalKeys } from '@/domain/NavScreenKeys';
 import type { CoursePromo } from '@/domain/records/appConfig';
@@ -25,7 +25,7 @@ export type OpenModal = {
 }[ModalKeys];
 
 /** From the lowest to the one on top. */
-export const openModalsAtom = atom<readonly OpenModal[]>([]);
+export const openModalsAtom = perPlayerAtom<readonly OpenModal[]>([]);
 
 let lastId = 0;
 

@@ -58,6 +58,7 @@ beforeAll(async () => {
   live = await startLiveBackend();
 });
 beforeEach(async () => {
+  appStore.set(purchaseTransactionErrorAtom, '');
   errors = jest.spyOn(console, 'error').mockImplementation(() => {});
   simulatedDevice.reset();
   const connect = purchases.connect;
@@ -130,8 +131,12 @@ test.each([
 ])('a purchase %s stays in the shop and is no success', async (_case, fields, reply) => {
   await startApp();
   if (reply) live.backend.rules.add({ method: 'POST', path: '^/pending-products', ...reply });
+  // Of an old purchase that fails again the player hears nothing.
   shop.onPurchase(aPurchase(fields));
-  await until(errorText, 'the player is told');
+  await until(() => errors.mock.calls.length > 0, 'it failed');
+  expect(errorText()).toBe('');
+  jest.spyOn(purchases, 'buy').mockImplementation(async () => shop.onPurchase(aPurchase(fields)));
+  await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'unverified' });
   expect(errorText()).toBe(text(ServerTextKey.TRANSACTION_ERROR_TXT));
   expect(published()).toBeUndefined();
   expect(finished()).toBe(0);
@@ -144,8 +149,10 @@ test('purchases that arrive together are each handed over, and each once', async
   const [first, second] = [aPurchase(), aPurchase()];
   for (const purchase of [first, second, first]) shop.onPurchase(purchase);
   await until(() => finished() === 2, 'both are finished');
-  shop.onPurchase(second);
-  await until(() => finished() === 3, 'the repeat is finished');
+  await until(() => {
+    shop.onPurchase(second);
+    return finished() > 2;
+  }, 'the repeat is finished');
   expect(handOvers().map(({ transactionId }) => transactionId)).toEqual([
     first.transactionId,
     second.transactionId,
@@ -197,4 +204,60 @@ test('a refusal of the request and a closed shop end the wait', async () => {
   simulatedDevice.fail('purchases.buy');
   await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'refused' });
   expect(handOvers()).toEqual([]);
+});
+
+test('a report of a purchase that is still being credited changes nothing', async () => {
+  await startApp();
+  live.backend.rules.add({ id: 'balance', method: 'GET', path: '^/user-data-states', hold: true });
+  const outcome = phoneShop.buy('tokens_50');
+  await until(() => finished() === 1, 'it was accepted');
+  const [
+    {
+      args: [sold],
+    } = fail('nothing was finished'),
+  ] = simulatedDevice.calls('purchases.finish');
+  shop.onPurchase(sold as StorePurchase);
+  live.backend.rules.release('balance');
+  await expect(outcome).resolves.toEqual({ status: 'credited' });
+});
+
+describe('when another player signs in meanwhile', () => {
+  const others = () =>
+    Object.values(live.backend.world.users).filter(({ id, userToken }) => userToken && id !== live.userId);
+  const become = (user?: object) => act(() => setUser(user as Parameters<typeof setUser>[0]));
+
+  test('only the buyer hands a purchase over', async () => {
+    await startApp();
+    live.backend.rules.add({ method: 'POST', path: '^/pending-products', status: 500, times: 1 });
+    await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'unverified' });
+    live.backend.rules.add({
+      id: 'slow',
+      method: 'GET',
+      path: '^/products/v2/platform|^/products',
+      hold: true,
+    });
+    const retry = phoneShop.open();
+    await retry;
+    become(others()[0]);
+    live.backend.rules.release('slow');
+    live.backend.rules.clear();
+    await phoneShop.open();
+    await new Promise((done) => setTimeout(done, 100));
+    expect(handOvers()).toHaveLength(1);
+    expect(finished()).toBe(0);
+
+    signIn();
+    await until(() => finished() === 1, 'the buyer is back');
+    expect(handOvers()).toHaveLength(2);
+  });
+
+  test('what a guest bought goes to the account that the guest signs in to', async () => {
+    become({ ...live.backend.world.users[live.userId], id: 'a-guest', guest: true });
+    await startApp();
+    live.backend.rules.add({ method: 'POST', path: '^/pending-products', status: 500, times: 1 });
+    await phoneShop.buy('tokens_50');
+    signIn();
+    await phoneShop.open();
+    await until(() => finished() === 1, 'the account has it');
+  });
 });

@@ -2,8 +2,9 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { purchaseTransactionErrorAtom, successfulPurchaseAtom } from '@/domain/atoms/store';
-import { signedInUserIdAtom, userIdAtom } from '@/domain/atoms/user';
+import { signedInUserIdAtom, userAtom, userIdAtom } from '@/domain/atoms/user';
 import { ProductTransactionTypeEnum, ProductTypeLocal } from '@/domain/LocalEnums';
+import type { UserDTO } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { device } from '@/platform/device';
@@ -18,6 +19,7 @@ import { HttpError } from '@/services/rest';
 import { storePlatform } from '@/services/storePlatform';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { buyers } from './buyers';
 
 const log = new ZbqLogger('IAPContext');
 /** The player has paid and waits; finishing and refreshing may also end later. */
@@ -40,8 +42,11 @@ const knownProducts = new Map<string, StoreProduct>();
 // Purchases by their keys. The shop may report one more than once.
 const underWay = new Set<string>();
 const accepted = new Set<string>();
-const beforeSignIn: StorePurchase[] = [];
+/** They wait for a sign-in: for any at all, or for their buyer's. */
+const waiting = new Map<string, StorePurchase>();
 let connection: Promise<boolean> | undefined;
+
+const keyOf = ({ productId, transactionId = '' }: StorePurchase) => `${productId} ${transactionId}`;
 
 const textOf = (key: ServerTextKey) => appStore.get(serverTextDictAtom)[key];
 
@@ -53,14 +58,22 @@ function settleOrder(outcome: PurchaseOutcome, of = order) {
 
 const orderFor = (productId: string) => (order?.productId === productId ? order : undefined);
 
-function endUnverified(productId: string, message: string) {
-  appStore.set(purchaseTransactionErrorAtom, message);
-  const waiting = orderFor(productId);
-  if (waiting) settleOrder({ status: 'unverified', message }, waiting);
+/** What nobody waits for ends without a word; after a failure it is tried again later. */
+function end(productId: string, outcome: PurchaseOutcome) {
+  const open = orderFor(productId);
+  if (!open) return;
+  if (outcome.status === 'unverified') appStore.set(purchaseTransactionErrorAtom, outcome.message);
+  settleOrder(outcome, open);
 }
 
+class OtherPlayer extends Error {}
+
 /** Answers with the product once the backend has taken over the purchase. */
-async function handOver({ productId, transactionId = '' }: StorePurchase, transactionReceipt: string) {
+async function handOver(
+  { productId, transactionId = '' }: StorePurchase,
+  transactionReceipt: string,
+  buyer: string,
+) {
   const { data: product } = await inTime(ProductsAPI.getProductByPlatformAndAppStoreProductId(productId));
   if (!product) throw new Error('The backend does not know the product');
   const {
@@ -74,6 +87,7 @@ async function handOver({ productId, transactionId = '' }: StorePurchase, transa
     price: Number.isFinite(price) ? price : undefined,
   };
 
+  if (appStore.get(signedInUserIdAtom) !== buyer) throw new OtherPlayer();
   const { status } = await inTime(
     PendingProductsAPI.sendPendingTransaction({
       ...sale,
@@ -108,36 +122,43 @@ async function takeCare(what: string, work: Promise<unknown>) {
   }
 }
 
-async function credit(purchase: StorePurchase) {
-  const { productId, transactionId, receipt } = purchase;
-  const key = `${productId} ${transactionId ?? receipt}`;
+async function credit(purchase: StorePurchase, userId: string) {
+  const key = keyOf(purchase);
+  // Also until it is finished: the wait for it has not ended yet.
   if (underWay.has(key)) return;
+  underWay.add(key);
+  const outcome = await settle(purchase, key, userId).finally(() => underWay.delete(key));
+  end(purchase.productId, outcome);
+}
+
+async function settle(purchase: StorePurchase, key: string, userId: string): Promise<PurchaseOutcome> {
+  const { productId, transactionId, receipt } = purchase;
   if (accepted.has(key)) {
     await takeCare('a purchase was not finished', purchases.finish(purchase));
     // An iPhone sells nothing new before that: who buys the product again gets the old purchase once more.
-    const waiting = orderFor(productId);
-    if (waiting) settleOrder({ status: 'cancelled' }, waiting);
-    return;
+    return { status: 'cancelled' };
   }
   if (!receipt) {
     log.error('a purchase came without a receipt', productId, transactionId);
-    endUnverified(productId, textOf(ServerTextKey.TRANSACTION_ERROR_TXT));
-    return;
+    return { status: 'unverified', message: textOf(ServerTextKey.TRANSACTION_ERROR_TXT) };
   }
+  const waitForBuyer = (): PurchaseOutcome => {
+    waiting.set(key, purchase);
+    // Whoever buys what another player's purchase still blocks gets nothing for now.
+    return { status: 'refused', message: '' };
+  };
+  if (buyers.of(key, productId, userId) !== userId) return waitForBuyer();
 
-  underWay.add(key);
-  const userId = appStore.get(userIdAtom);
   let product: Awaited<ReturnType<typeof handOver>>;
   try {
-    product = await handOver(purchase, receipt);
+    product = await handOver(purchase, receipt, userId);
     accepted.add(key);
+    buyers.forget(key);
   } catch (error) {
+    if (error instanceof OtherPlayer) return waitForBuyer();
     log.error('a purchase could not be handed over', productId, transactionId, errorRecord(error));
     const reason = error instanceof HttpError ? error.body.message : undefined;
-    endUnverified(productId, reason || textOf(ServerTextKey.TRANSACTION_ERROR_TXT));
-    return;
-  } finally {
-    underWay.delete(key);
+    return { status: 'unverified', message: reason || textOf(ServerTextKey.TRANSACTION_ERROR_TXT) };
   }
 
   await Promise.all([
@@ -153,30 +174,42 @@ async function credit(purchase: StorePurchase) {
     });
     appStore.set(purchaseTransactionErrorAtom, '');
   }
-  const waiting = orderFor(productId);
-  if (waiting) settleOrder({ status: 'credited' }, waiting);
+  return { status: 'credited' };
 }
 
 /** Paid later, in cash or after a parent's consent; the shop then reports the purchase again. */
 const endPending = (productId: string) =>
-  endUnverified(productId, textOf(ServerTextKey.LONG_PURCHASE_ERROR_TEXT));
+  end(productId, { status: 'unverified', message: textOf(ServerTextKey.LONG_PURCHASE_ERROR_TEXT) });
 
 function take(purchase: StorePurchase) {
-  if (purchase.state === 'pending') endPending(purchase.productId);
-  else if (appStore.get(signedInUserIdAtom)) void credit(purchase);
-  else beforeSignIn.push(purchase);
+  const userId = appStore.get(signedInUserIdAtom);
+  if (!userId) waiting.set(keyOf(purchase), purchase);
+  else if (purchase.state === 'pending') {
+    buyers.of(keyOf(purchase), purchase.productId, userId);
+    endPending(purchase.productId);
+  } else void credit(purchase, userId);
 }
 
-function takeWaiting() {
-  if (!appStore.get(signedInUserIdAtom)) return;
-  for (const purchase of beforeSignIn.splice(0)) take(purchase);
+let lastPlayer: UserDTO | undefined;
+
+function followPlayer() {
+  const player = appStore.get(signedInUserIdAtom) ? appStore.get(userAtom) : undefined;
+  if (!player) return;
+  if (lastPlayer?.guest && lastPlayer.id !== player.id) buyers.move(lastPlayer.id, player.id);
+  lastPlayer = player;
+  const known = [...waiting.values()];
+  waiting.clear();
+  for (const purchase of known) take(purchase);
 }
 
 function endOrder({ code, message = '', cancelled }: Partial<StoreError>, of = order) {
   log.warn('the shop ends a purchase', of?.productId, code);
   const isCancelled = cancelled || code === 'user-cancelled';
   if (of && (code === 'deferred-payment' || code === 'pending')) endPending(of.productId);
-  else settleOrder(isCancelled ? { status: 'cancelled' } : { status: 'refused', message }, of);
+  else {
+    if (of) buyers.cancel(of.productId);
+    settleOrder(isCancelled ? { status: 'cancelled' } : { status: 'refused', message }, of);
+  }
 }
 
 function connect() {
@@ -211,8 +244,11 @@ export const phoneShop = {
     await purchases.disconnect().catch((error) => log.error(errorRecord(error)));
   },
 
-  /** Purchases that were reported too early are handed over as soon as somebody signs in. Returns its end. */
-  followPlayer: () => appStore.sub(signedInUserIdAtom, takeWaiting),
+  /** Purchases that wait for a player are handed over as soon as that one signs in. Returns its end. */
+  followPlayer() {
+    followPlayer();
+    return appStore.sub(signedInUserIdAtom, followPlayer);
+  },
 
   async products(ids: readonly string[]) {
     const products = await purchases.products(ids);
@@ -226,6 +262,7 @@ export const phoneShop = {
       settleOrder({ status: 'cancelled' });
       const placed = { productId, settle };
       order = placed;
+      buyers.order(productId, appStore.get(userIdAtom) ?? '');
       purchases.buy(productId).catch((error) => endOrder(error, placed));
     }),
 };

@@ -1,0 +1,43 @@
+import { StorageHelper } from '@/services/storage';
+
+// An order is noted by its product alone: only the shop's report tells its transaction.
+const orderOf = (productId: string) => `order ${productId}`;
+
+function change(edit: (notes: Record<string, string>) => void) {
+  const notes = StorageHelper.getBuyers();
+  edit(notes);
+  StorageHelper.setBuyers(notes);
+}
+
+/** Who bought what. The shop may report a purchase long after, when another player has signed in. */
+export const buyers = {
+  order: (productId: string, userId: string) =>
+    change((notes) => Object.assign(notes, { [orderOf(productId)]: userId })),
+
+  /** Nothing was sold. */
+  cancel: (productId: string) =>
+    change((notes) => {
+      delete notes[orderOf(productId)];
+    }),
+
+  /** The buyer of a reported purchase; without any note whoever is signed in counts, from now on. */
+  of(key: string, productId: string, signedIn: string) {
+    const notes = StorageHelper.getBuyers();
+    const known = notes[key];
+    if (known) return known;
+    const { [orderOf(productId)]: ordered = signedIn, ...others } = notes;
+    StorageHelper.setBuyers({ ...others, [key]: ordered });
+    return ordered;
+  },
+
+  forget: (key: string) =>
+    change((notes) => {
+      delete notes[key];
+    }),
+
+  /** A guest who signs in to an account can't come back. */
+  move: (from: string, to: string) =>
+    change((notes) => {
+      for (const [key, userId] of Object.entries(notes)) if (userId === from) notes[key] = to;
+    }),
+};
