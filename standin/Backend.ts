@@ -1,4 +1,5 @@
 import type { CourseAggregateView } from '@/domain/records/course';
+import { Crowd } from './crowd/Crowd';
 import type { HoleVideo, StartHoleVideo } from './hole/HoleView';
 import { connectionHub } from './hubs/connectionHub';
 import { holeHub } from './hubs/holeHub';
@@ -24,6 +25,7 @@ export class Backend {
   readonly tokens = new Tokens(this.clock);
   readonly signalling = new Signalling();
   readonly predictions = new Predictions(this);
+  readonly crowd = new Crowd(this);
   readonly rounds = new Rounds(this);
   readonly matches = new Matches(this);
   readonly hubs = {
@@ -66,6 +68,7 @@ export class Backend {
   }
 
   reset(world: WorldName = 'demo') {
+    this.crowd.reset();
     this.matches.reset();
     this.rounds.reset();
     this.predictions.reset();
@@ -80,6 +83,7 @@ export class Backend {
 
   stop() {
     this.holeVideo?.stop();
+    this.crowd.reset();
     this.matches.reset();
     this.rounds.reset();
     this.rules.clear();

@@ -10,10 +10,14 @@ import { addTokens, pay } from '../world/wallet';
 const STAKE = 5;
 const { Make, Miss, Cancel } = PredictionOutcomeTypeLocal;
 
+type Outcome = typeof Make | typeof Miss;
+
 type Open = {
   summary: PredictionSummaryDTO;
   isClosed: boolean;
-  choices: Map<string, typeof Make | typeof Miss>;
+  choices: Map<string, Outcome>;
+  /** Of watchers without an account to pay from. */
+  crowd: Outcome[];
 };
 
 /** Chat and predictions of one camera bear the same name, and are left one by one. */
@@ -49,7 +53,7 @@ export class Predictions {
         userHitRateEma: 0.5,
       },
     };
-    this.open.set(name, { summary, isClosed: false, choices: new Map() });
+    this.open.set(name, { summary, isClosed: false, choices: new Map(), crowd: [] });
     this.tell(name, 'BroadcastAddPrediction', { id: summary.id });
     this.tellSummary(name);
   }
@@ -75,6 +79,13 @@ export class Predictions {
     this.tellSummary(name);
   }
 
+  chooseForCrowd(name: string, outcome: Outcome) {
+    const prediction = this.open.get(name);
+    if (!prediction || prediction.isClosed) return;
+    prediction.crowd.push(outcome);
+    this.tellSummary(name);
+  }
+
   close(name: string) {
     const prediction = this.open.get(name);
     if (!prediction) return;
@@ -90,12 +101,13 @@ export class Predictions {
     const outcome = isMade === undefined ? Cancel : isMade ? Make : Miss;
     this.tell(name, 'BroadcastCompletePrediction', { outcome });
     const winners = [...prediction.choices].filter(([, chosen]) => outcome === Cancel || chosen === outcome);
-    const pot = prediction.choices.size * STAKE;
+    const pot = (prediction.choices.size + prediction.crowd.length) * STAKE;
+    const totalWinners = winners.length + prediction.crowd.filter((chosen) => chosen === outcome).length;
     for (const [userId] of winners) {
-      const tokenPayout = Math.floor(pot / winners.length);
+      const tokenPayout = outcome === Cancel ? STAKE : Math.floor(pot / totalWinners);
       addTokens(this.backend.world, userId, tokenPayout);
       if (outcome === Cancel) continue;
-      const win = { tokenPayout, totalWinners: winners.length };
+      const win = { tokenPayout, totalWinners };
       this.backend.hubs.connection.toUser(userId, 'BroadcastWinPrediction', win);
     }
   }
@@ -107,7 +119,7 @@ export class Predictions {
   private tellSummary(name: string) {
     const prediction = this.open.get(name);
     if (!prediction) return;
-    const chosen = [...prediction.choices.values()];
+    const chosen = [...prediction.choices.values(), ...prediction.crowd];
     prediction.summary.outcomes = [Make, Miss].map((predictedOutcome) => ({
       predictedOutcome,
       totalPredictions: chosen.filter((one) => one === predictedOutcome).length,

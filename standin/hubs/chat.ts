@@ -30,6 +30,7 @@ export function chatMethods(backend: Backend): Record<string, HubMethod> {
       client.groups.add(text(group));
       const earlier = backend.world.chats[text(group)];
       if (earlier) client.send('BroadcastChatMessagesV2', earlier, true);
+      backend.crowd.gather(text(group));
     },
     ClientLeaveChatGroup: (client, group) => void client.groups.delete(text(group)),
     ClientSendChatMessage(client, group, sent) {

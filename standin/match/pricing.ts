@@ -27,6 +27,7 @@ export function configOf(request: unknown): MatchConfig {
 
 export const trophies = ({ picture }: Backend, amount: number) => ({
   name: 'Trophies',
+  realName: 'Trophies',
   displayName: `${amount} Trophies`,
   prizeType: PrizeTypeLocal.Trophies,
   amount,

@@ -1,34 +1,21 @@
-import {
-  ChatGiftAnimationPositionLocal,
-  ChatGiftAnimationTypeLocal,
-  ChatMessageTypeLocal,
-  UserCurrencyTypeLocal,
-} from '@/domain/LocalEnums';
-import { say } from '../hubs/chat';
+import { UserCurrencyTypeLocal } from '@/domain/LocalEnums';
+import { sendGift } from '../crowd/sendGift';
 import { record, text } from '../server/input';
 import { found, Problem, type Routes } from '../server/router';
 import { pay } from '../world/wallet';
 
 export const chatRoutes: Routes = {
-  'GET /chat-gifts/active': ({ backend }) => Object.values(backend.world.chatGifts),
+  'GET /chat-gifts/active': ({ backend }) =>
+    Object.values(backend.world.chatGifts).map(
+      ({ animationType: _type, animationUrl: _url, animationPosition: _position, ...gift }) => gift,
+    ),
   'POST /chat-gifts/purchase': ({ backend, body, userId }) => {
     const { chatGiftId, chatGroupName } = record(body);
     const gift = backend.world.chatGifts[text(chatGiftId)];
     if (!gift) throw new Problem(400, 'This gift is gone.', 'ChatGiftsController-E409');
-    const { id, giftName, imgUrl, tokenCost } = gift;
-    pay(backend.world, userId, UserCurrencyTypeLocal.Tokens, tokenCost ?? 0, 'ChatGiftsController-E402');
-    say(backend, text(chatGroupName), userId, {
-      messageType: ChatMessageTypeLocal.GiftMsg,
-      chatGiftMessage: {
-        id,
-        giftName: giftName ?? '',
-        imgUrl: imgUrl ?? '',
-        animationType: ChatGiftAnimationTypeLocal.GenericA,
-        animationUrl: '',
-        animationPosition: ChatGiftAnimationPositionLocal.Random,
-        stackCount: 1,
-      },
-    });
+    const errorCode = 'ChatGiftsController-E402';
+    pay(backend.world, userId, UserCurrencyTypeLocal.Tokens, gift.tokenCost ?? 0, errorCode);
+    sendGift(backend, text(chatGroupName), userId, gift);
     return {};
   },
   'GET /predefined-chat-messages': ({ backend }) => Object.values(backend.world.predefinedChatMessages),

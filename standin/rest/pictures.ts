@@ -1,5 +1,6 @@
 import { boxAnimation } from '../pictures/boxAnimation';
 import { drawPicture } from '../pictures/drawPicture';
+import { fireworksAnimation } from '../pictures/fireworksAnimation';
 import { liveStream } from '../pictures/liveStream';
 import { open, Problem, Reply, type Routes } from '../server/router';
 
@@ -12,6 +13,7 @@ async function picture(kind: string, name: string) {
 export const pictureRoutes: Routes = {
   'GET /live/:camera': open(() => new Reply(200, liveStream(), { 'Content-Type': 'video/x-flv' })),
   'GET /pictures/:kind/:name': open(({ params: { kind = '', name = '' } }) => picture(kind, name)),
+  'GET /animations/fireworks.json': open(() => fireworksAnimation()),
   'GET /animations/prize-box.json': open(() => boxAnimation()),
   // These the client names itself.
   'GET /app-assets/:name': open(({ params: { name = '' } }) => picture('mode', name)),

@@ -157,6 +157,7 @@ export class Robot {
     this.setStatus(PuttRobotStatusEnum.InUse);
     turn.ready();
     this.backend.predictions.start(this.watchGroup, turn.userId);
+    this.backend.crowd.awaitPutt(this.watchGroup);
     const { minForce, maxForce } = this.bestPutt;
     const hint = { holeId: turn.hole.id, minPowerHint: minForce, maxPowerHint: maxForce };
     this.backend.hubs.hole.toUser(turn.userId, 'BroadcastHintWithinRange', hint);
@@ -277,6 +278,7 @@ export class Robot {
       resultMessageArray: MESSAGES[resultType],
     });
     this.backend.predictions.complete(this.watchGroup, isHoled);
+    this.backend.crowd.seePutt(this.watchGroup, turn.userId, isHoled);
     this.setStatus(PuttRobotStatusEnum.Reset);
     this.timers.after(RESET_MS, () => this.toGroup('BroadcastCurrentPutterForce', FORCE_AFTER_RESET));
     this.timers.after(turn.isQuick ? QUICK_MS : RESULT_SHOWN_MS, () => turn.done());

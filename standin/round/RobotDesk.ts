@@ -17,6 +17,8 @@ export class RobotDesk {
   current?: Party;
   readonly waiting: Party[] = [];
   readonly robot: Robot;
+  private readonly fastLane = new Set<Party>();
+  private strangers = 0;
 
   constructor(
     private readonly backend: Backend,
@@ -31,14 +33,29 @@ export class RobotDesk {
     return index < 0 ? 0 : index + (this.current ? 1 : 0) + 1;
   }
 
+  private get crowdSize() {
+    return this.backend.world.courseCrowds[this.robot.courseId]?.queued ?? 0;
+  }
+
   /** Where nobody is yet, the crowd stands in front of the first player. */
   join(party: Party) {
-    const { robot, backend } = this;
-    const strangers = backend.world.courseCrowds[robot.courseId]?.queued ?? 0;
-    if (!this.current && !this.waiting.length) {
-      for (let i = 0; i < strangers; i++) this.waiting.push(new Stranger(backend, this, i));
-    }
+    if (!this.current && !this.waiting.length) this.addStrangers(this.crowdSize);
     this.waiting.push(party);
+  }
+
+  private addStrangers(count: number) {
+    for (let i = 0; i < count; i++) {
+      this.strangers += 1;
+      this.waiting.push(new Stranger(this.backend, this, this.strangers));
+    }
+  }
+
+  /** Somebody watches, so the robot shall not stand idle for long. */
+  entertain() {
+    const missing = this.crowdSize + (this.current ? 0 : 1) - this.waiting.length;
+    if (missing <= 0) return;
+    this.addStrangers(missing);
+    this.advance();
   }
 
   leave(party: Party) {
@@ -52,10 +69,21 @@ export class RobotDesk {
     this.advance();
   }
 
-  /** Past everybody else who waits. */
-  moveToFront(party: Party) {
-    const index = this.waiting.indexOf(party);
-    if (index > 0) this.waiting.unshift(...this.waiting.splice(index, 1));
+  get fastLaneLength() {
+    return this.waiting.filter((party) => this.fastLane.has(party)).length;
+  }
+
+  /** Once for each round, and only past somebody. */
+  canAdvance(party: Party) {
+    const isBehindOthers = this.waiting.indexOf(party) > this.fastLaneLength;
+    return isBehindOthers && !this.fastLane.has(party);
+  }
+
+  /** Past everybody who waits in the common line. */
+  joinFastLane(party: Party) {
+    this.waiting.splice(this.waiting.indexOf(party), 1);
+    this.waiting.splice(this.fastLaneLength, 0, party);
+    this.fastLane.add(party);
     this.tell(PlayingStatusChangeReasonLocal.PriorityQueueChange);
     this.advance();
   }

@@ -133,9 +133,21 @@ export class Rounds {
     if (!(played instanceof SoloRound) || played.userId !== userId) {
       throw new Problem(404, 'There is no such round.');
     }
-    const fee = this.backend.world.courses[played.desk.robot.courseId]?.priorityQueueFee ?? 0;
-    pay(this.backend.world, userId, UserCurrencyTypeLocal.Tokens, fee, 'RoundsController-JoinFastLane-E402');
-    played.desk.moveToFront(played);
+    const { desk } = played;
+    const { priorityQueueFee: fee, maxPriorityQueueLength } =
+      this.backend.world.courses[desk.robot.courseId] ?? {};
+    if (!desk.canAdvance(played)) throw new Problem(400, 'You are as far ahead as can be.');
+    if (desk.fastLaneLength >= (maxPriorityQueueLength ?? Infinity)) {
+      throw new Problem(400, 'The fast lane is full.');
+    }
+    pay(
+      this.backend.world,
+      userId,
+      UserCurrencyTypeLocal.Tokens,
+      fee ?? 0,
+      'RoundsController-JoinFastLane-E402',
+    );
+    desk.joinFastLane(played);
   }
 
   /** From now on this player's round is under way. */
@@ -201,14 +213,14 @@ export class Rounds {
   playingStatus(userId: string): PlayingStatus | undefined {
     const played = this.playedBy(userId);
     const desk = played?.desk;
-    if (!desk) return;
+    if (!played || !desk) return;
     const callerPosition = desk.positionOf(played);
     const player = this.backend.world.users[desk.robot.playerId ?? ''];
     return {
       callerPosition,
       callerWaitTimeEstimateSeconds: callerPosition ? callerPosition * SECONDS_PER_PLAYER : 4,
-      canAdvanceWithPriority: callerPosition > 1,
-      priorityQueueLength: 0,
+      canAdvanceWithPriority: played instanceof SoloRound && desk.canAdvance(played),
+      priorityQueueLength: desk.fastLaneLength,
       currentPlayersName: player?.username,
       puttRobot: desk.robot.record,
     };

@@ -5,7 +5,7 @@ import { playByItself } from './playByItself';
 import type { Robot } from './Robot';
 import type { Party, RobotDesk } from './RobotDesk';
 
-const HABITS = { skill: 0.5, aimMs: 250 };
+const HABITS = { skill: 0.5, aimMs: 600 };
 
 /** One of the simulated crowd, who plays a single hole. */
 export class Stranger implements Party {

@@ -716,6 +716,8 @@ beforeAll(async () => {
     round: { id: 'round', courseId: meadow },
   };
   world.roundResults.round = { points: 1 };
+  // Somebody to pass in the fast lane.
+  world.courseCrowds[meadow] = { queued: 2, watching: 0 };
   world.continueOffers.round = { continueOffer: { expiryDate: clock.iso(3_600_000), offerPricingDTO: {} } };
   world.matches.match = { id: 'match' };
   world.matchSummaries.round = { userIds: [me, friend] };

@@ -173,7 +173,10 @@ test('behind others a player waits, and the fast lane leads past them', async ()
   const status = await until(() => all<{ callerPosition: number }>('BroadcastMyPlayingStatusV2')[0]);
   expect(status.callerPosition).toBeGreaterThan(400);
   const { id } = await get(`/round-aggregates?userId=${userId}`);
-  await ask(standin, 'POST', '/rounds/join-priority-queue', id, token);
+  const joinFastLane = () => ask(standin, 'POST', '/rounds/join-priority-queue', id, token);
+  expect((await joinFastLane()).status).toBe(200);
+  // Sold once to a round.
+  expect((await joinFastLane()).status).toBe(400);
   await until(() => all('BroadcastReadyToPlay').length, 'the turn');
 });
 

@@ -1,5 +1,11 @@
-import { CosmeticTypeLocal, PredefinedChatMessageTypeLocal } from '@/domain/LocalEnums';
+import {
+  ChatGiftAnimationPositionLocal,
+  ChatGiftAnimationTypeLocal,
+  CosmeticTypeLocal,
+  PredefinedChatMessageTypeLocal,
+} from '@/domain/LocalEnums';
 import type { ChatGift, PredefinedChatMessage } from '@/domain/records/chat';
+import type { ChatGiftMessageView } from '@/domain/records/hubs';
 import type { Badge, Cosmetic, Country, LanguageCode, UserAchievement } from '@/domain/records/user';
 import type { Tools } from './buildWorld';
 import { guid } from './guid';
@@ -7,6 +13,9 @@ import { playerId, playerNames } from './players';
 import type { OwnedBy, Records, World } from './World';
 
 export type Friendship = { userId: string; friendUserId: string; befriendedDate: string };
+
+export type StoredGift = ChatGift &
+  Pick<ChatGiftMessageView, 'animationType' | 'animationPosition' | 'animationUrl'>;
 
 /** What players are to each other, wear and say. */
 export type Community = {
@@ -19,7 +28,7 @@ export type Community = {
   /** What each player owns of the two. */
   wardrobes: Records<{ badgeIds: string[]; cosmeticIds: string[] }>;
   achievements: Records<OwnedBy<UserAchievement>>;
-  chatGifts: Records<ChatGift>;
+  chatGifts: Records<StoredGift>;
   predefinedChatMessages: Records<PredefinedChatMessage>;
 };
 
@@ -71,16 +80,24 @@ const EFFECTS = ['ShimmerGold', 'PulseCyan', 'GreenGradient', 'BorderGradientVol
 const NEW_EFFECTS = ['PurpleGradient', 'PinkGradient'];
 const AVATARS = ['Fox', 'Owl', 'Otter', 'Hedgehog'];
 
-// Name, price, what it does, how often it is suggested.
+const { GenericA, GenericB, GenericC, GenericD, Specific, Unknown } = ChatGiftAnimationTypeLocal;
+const { Left, Middle, Right, CenterLarge, Random } = ChatGiftAnimationPositionLocal;
+
+// Name, price, picture, how and where it appears, what it does.
 const GIFTS = [
-  ['Applause', 1, 'Claps for the player', true],
-  ['Golden Ball', 5, 'Rolls a golden ball across the screen', true],
-  ['Fireworks', 20, 'Lights up the sky', false],
+  ['Applause', 1, 'applause', GenericA, Left, null],
+  ['Lucky Cap', 2, 'cap', GenericB, Middle, null],
+  ['Golden Ball', 5, 'golden-ball', GenericC, Right, 'Drops a golden ball beside the green'],
+  ['High Notes', 3, 'headphones', GenericD, Left, null],
+  ['Token Rain', 8, 'tokens', Unknown, Random, null],
+  ['Fireworks', 20, 'fireworks', Specific, CenterLarge, 'Lights up the sky'],
+  ['Sparkler', 10, 'points', Specific, Right, 'A small firework of your own'],
 ] as const;
+const SUGGESTED = 2;
 
 const CHAT_LINES = ['Nice putt!', 'So close!', 'Go for it!', 'What a green!', 'Good luck!'];
 
-export function buildCommunity(world: World, { clock, picture }: Tools) {
+export function buildCommunity(world: World, { clock, picture, baseUrl }: Tools) {
   for (const [countryCode, countryName, countryFlagEmoji] of COUNTRIES) {
     world.countries[countryCode] = { countryCode, countryName, countryFlagEmoji };
   }
@@ -101,10 +118,19 @@ export function buildCommunity(world: World, { clock, picture }: Tools) {
     const data = picture('avatar', `avatar-${i}`);
     world.cosmetics[id] = { id, displayName, cosmeticType: CosmeticTypeLocal.AvatarImage, data };
   });
-  GIFTS.forEach(([giftName, tokenCost, actionDisplayDescription, suggested]) => {
+  GIFTS.forEach(([giftName, tokenCost, image, animationType, animationPosition, does], i) => {
     const id = guid(`gift:${giftName}`);
-    const imgUrl = picture('gift', giftName.toLowerCase().replace(' ', '-'));
-    world.chatGifts[id] = { id, giftName, tokenCost, actionDisplayDescription, suggested, imgUrl };
+    world.chatGifts[id] = {
+      id,
+      giftName,
+      tokenCost,
+      imgUrl: picture('gift', image),
+      actionDisplayDescription: does,
+      suggested: i < SUGGESTED,
+      animationType,
+      animationPosition,
+      animationUrl: animationType === Specific ? `${baseUrl}/animations/fireworks.json` : '',
+    };
   });
   CHAT_LINES.forEach((message, displayOrder) => {
     const id = guid(`chat:${message}`);

@@ -132,7 +132,10 @@ export function spectatingViewProps(
   return {
     ...turnProps(state, isVideoConnected),
     scoreTotal: scoreOf(round, state),
-    opponentUsername: currentPlayerDTO?.username ?? opponentPlayersIconInfo?.[0]?.userDisplay.username ?? '',
+    // For a moment the player's own turn has begun while the rival's green is still on show.
+    opponentUsername:
+      (currentPlayerDTO?.id !== round.userId && currentPlayerDTO?.username) ||
+      (opponentPlayersIconInfo?.[0]?.userDisplay.username ?? ''),
     showPrepText: state.showPrepText && !isLastResultIn,
   };
 }
