@@ -18,10 +18,11 @@ import { logRefusal } from '@/services/logRefusal';
 import { RoundsAPI } from '@/services/RoundsAPI';
 import { StorageHelper } from '@/services/storage';
 import { TournamentsAPI } from '@/services/TournamentsAPI';
+import { needHoles } from '@/services/useGetRoundMetaData';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { type RoundHost, roundStart } from './RoundStart';
 import { runningTournament } from './round/runningTournament';
-import { needHoles, type RoundOpeningOptions, useRoundOpening } from './round/useRoundOpening';
+import { type RoundOpeningOptions, useRoundOpening } from './round/useRoundOpening';
 
 const log = new ZbqLogger('useRoundStart');
 

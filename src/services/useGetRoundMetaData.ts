@@ -62,6 +62,13 @@ export async function fetchRoundMetaData(userId: string, courseId: string): Prom
   }
 }
 
+/** The course's holes; they are loaded first if that hasn't happened yet. */
+export async function needHoles(courseId: string) {
+  const isOther = turnRoundMetaDataTo(courseId);
+  const held = appStore.get(holeViewModelListAtom);
+  return held.length && !isOther ? held : fetchRoundMetaData(appStore.get(userIdAtom) ?? '', courseId);
+}
+
 export function resetRoundMetaData() {
   appStore.set(holeViewModelListAtom, RESET);
   appStore.set(roundMetaDataAtom, RESET);

@@ -38,6 +38,13 @@ export async function lookUpRound(
 /** The player's round, if one is being played. A failure counts as none. */
 export const getActiveRound = async (userId: string) => (await lookUpRound(userId)) ?? undefined;
 
+/** A solo round of this app on that course, or on one that the backend doesn't name. */
+export function isRoundOf(courseId: string | undefined, { round }: RoundAggregate) {
+  const isSolo = round?.roundType !== RoundTypeLocal.Multiplayer;
+  const isOurs = (round?.appName ?? AppName.VurezoVozo) === AppName.VurezoVozo;
+  return isSolo && isOurs && !!courseId && (round?.courseId ?? courseId) === courseId;
+}
+
 /** Others play before the player, whose round waits. */
 export const isInQueue = ({ robotPlayer, holeQueue }: RoundAggregate) =>
   !robotPlayer?.isReady && (holeQueue?.estimatedQueuePosition ?? 0) > 1;

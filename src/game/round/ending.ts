@@ -4,26 +4,15 @@ import { CancelRoundReasonEnumLocal } from '@/domain/LocalEnums';
 import type { HoleHubEvents } from '@/domain/records/hubs';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { timeout } from '@/domain/utils/timeout';
-import { ZbqLogger } from '@/domain/ZbqLogger';
 import { appState } from '@/platform/appState';
-import { crashReports } from '@/platform/crashReports';
-import { currentHoleHub } from '@/realtime/callHoleHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
-import { errorRecord } from '@/services/errorRecord';
-import { inTime } from '@/services/inTime';
-import { MultiplayerAPI } from '@/services/MultiplayerAPI';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { Sounds } from '@/ui/Sounds';
-import { groupNameOf, leavePreviousPlayingGroups } from './holeGroups';
+import { feesOf } from '../resultParams';
+import { isEndedByServer } from '../roundEnds';
+import { sendCancel } from '../sendCancel';
+import { leavePreviousPlayingGroups } from './holeGroups';
 import type { Round } from './Round';
-import { feesOf } from './resultParams';
-
-const log = new ZbqLogger('GameScreenV3');
-
-/** Long enough for the hub's next try to connect. */
-const CANCEL_PATIENCE_MS = 5000;
-const LOOK_EVERY_MS = 100;
 
 /** Happens once, however often the backend repeats itself. */
 function leave(round: Round, hasCancelled: boolean, hasRoundAggregateError = false) {
@@ -54,16 +43,16 @@ export function completeRound(round: Round, completedId: string) {
   round.timers.start('roundCompleted', () => leave(round, false));
 }
 
-const trackCancelled = (round: Round, reason: CancelRoundReasonEnumLocal) =>
+const trackCancelled = (round: Round, reason: CancelRoundReasonEnumLocal | undefined) =>
   trackEvent(AnalyticEventName.Round_Cancelled, {
     roundId: round.id,
     numberOfPutts: round.numberOfPutts,
-    cancelReason: CancelRoundReasonEnumLocal[reason],
+    cancelReason: reason === undefined ? undefined : CancelRoundReasonEnumLocal[reason],
     ...feesOf(round),
   });
 
 /** The player reads why, and leaves for the results by the dialog's button. */
-export function announceEnd(round: Round, desc: string, reason: CancelRoundReasonEnumLocal) {
+export function announceEnd(round: Round, desc: string, reason: CancelRoundReasonEnumLocal | undefined) {
   if (round.end) return;
   round.end = 'cancelled';
   // Phones show one dialog at a time: this one would wait behind an open menu or the slopes.
@@ -79,14 +68,13 @@ export function closeAnnouncement(round: Round) {
   leave(round, true);
 }
 
-const { OpponentResigned, AdminCancelled, UserRoundsController } = CancelRoundReasonEnumLocal;
-
-export function cancelledByBackend(
-  round: Round,
-  { details: { cancelRoundReason, cancelledByUserId } }: HoleHubEvents['broadcastRoundCancelledv2'],
-) {
+export function cancelledByBackend(round: Round, event: HoleHubEvents['broadcastRoundCancelledv2']) {
   if (round.end) return;
-  if (cancelRoundReason === OpponentResigned && cancelledByUserId !== round.userId) {
+  const { cancelRoundReason, cancelledByUserId } = event.details;
+  if (
+    cancelRoundReason === CancelRoundReasonEnumLocal.OpponentResigned &&
+    cancelledByUserId !== round.userId
+  ) {
     const texts = appStore.get(serverTextDictAtom);
     const lines = [texts[ServerTextKey.OPPONENT_RESIGNED], texts[ServerTextKey.YOU_WON]];
     round.end = 'completed';
@@ -97,28 +85,10 @@ export function cancelledByBackend(
     round.dispatch({ type: 'SET_gameMenuVisible', payload: false });
     if (appState.current() === 'active') round.playSound(Sounds.FailureMedium);
     round.timers.start('opponentResigned', () => leave(round, false));
-  } else if (cancelRoundReason === AdminCancelled || cancelRoundReason === UserRoundsController) {
+  } else if (isEndedByServer(event)) {
     round.isCancelledByServer = true;
     leaveCancelled(round);
   }
-}
-
-/** A hub that is just reconnecting gets the chance to do so: leaving the screen stops it with all that waits. */
-async function connectedHoleHub(round: Round) {
-  const end = Date.now() + CANCEL_PATIENCE_MS;
-  for (; !round.hasLeft && Date.now() < end; await timeout(LOOK_EVERY_MS)) {
-    const hub = currentHoleHub();
-    if (hub?.hubConnection.state === 'Connected') return hub;
-  }
-  throw new Error('The hole hub is not connected');
-}
-
-async function sendCancel(round: Round, reason: CancelRoundReasonEnumLocal) {
-  if (round.isMatch) return inTime(MultiplayerAPI.cancelMatch(round.userId));
-  const hub = await connectedHoleHub(round);
-  if (round.end) return;
-  const { roundAggregate, hasPutted } = round.state;
-  return inTime(hub.clientRoundCancelV2(groupNameOf(roundAggregate), hasPutted, reason), CANCEL_PATIENCE_MS);
 }
 
 /** The player's own wish. A round that ends by itself meanwhile keeps that end. */
@@ -126,30 +96,13 @@ export async function cancelRound(round: Round, reason: CancelRoundReasonEnumLoc
   if (round.end || round.state.isCancelling) return;
   round.dispatch({ type: 'EVENT_userCancelling' });
   trackCancelled(round, reason);
-  try {
-    await sendCancel(round, reason);
-  } catch (error) {
-    log.error('clientRoundCancelV2 failed', errorRecord(error));
-    reportFailedCancel(round, reason, error);
-  }
-  leaveCancelled(round);
-}
-
-function reportFailedCancel(round: Round, reason: CancelRoundReasonEnumLocal, error: unknown) {
-  const name = 'clientRoundCancelV2-error';
-  const record = errorRecord(error);
-  crashReports.notify(new Error(name), {
-    context: name,
-    severity: 'error',
-    metadata: {
-      errorData: {
-        groupName: groupNameOf(round.state.roundAggregate),
-        hasPutted: round.state.hasPutted,
-        cancelReason: reason,
-        errorStringified: JSON.stringify(record),
-        error: record,
-        holeHubConnectionState: currentHoleHub()?.hubConnection.state,
-      },
-    },
+  const { roundAggregate, hasPutted } = round.state;
+  await sendCancel({
+    roundAggregate,
+    hasPutted,
+    reason,
+    isOver: () => !!round.end || round.hasLeft,
+    matchOf: round.isMatch ? round.userId : undefined,
   });
+  leaveCancelled(round);
 }

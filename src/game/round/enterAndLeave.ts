@@ -8,9 +8,9 @@ import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { feesOf } from '../resultParams';
 import { dropMove } from './moves';
 import { playerAtRobot, type Round } from './Round';
-import { feesOf } from './resultParams';
 import { fetchPuttResults, handleResumeHoleQueued, handleResumeHoleReady } from './resume';
 
 const log = new ZbqLogger('GameScreenV3');

@@ -7,7 +7,7 @@ import type { Round } from './Round';
 const nameOf = ({ robotId, hole, playerId }: RobotPlayer) => [robotId, hole?.id, playerId].join('-');
 
 /** The group of the current turn; empty while there is none. */
-export const groupNameOf = (roundAggregate: RoundAggregate | undefined) =>
+export const groupNameOf = (roundAggregate: RoundAggregate | null | undefined) =>
   roundAggregate?.robotPlayer ? nameOf(roundAggregate.robotPlayer) : '';
 
 function leavePuttedHoles({ puttedHoles }: Round) {

@@ -12,11 +12,11 @@ import { StorageHelper } from '@/services/storage';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { CONFETTI_ANIMATIONS_COUNT } from '@/ui/ConfettiAnimationOverlay';
 import { GetRandomSound, type Sound, SoundCategories, Sounds } from '@/ui/Sounds';
+import { feesOf, paymentOf } from '../resultParams';
 import { holdChannel, lockShownChannel } from './channelLock';
 import { GameScreenStateEnum, PuttResultType, RobotMessageType } from './gameState';
 import { groupNameOf } from './holeGroups';
 import { isFirstHole, isPlayed, type Round } from './Round';
-import { feesOf, paymentOf } from './resultParams';
 import { stopSpeedAim } from './speedAim';
 
 const STROKE_HEARD_AFTER_MS = 350;

@@ -1,13 +1,11 @@
-import { serverTextDictAtom } from '@/domain/atoms/app';
-import { appStore } from '@/domain/atoms/appStore';
-import { CancelRoundReasonEnumLocal, RobotViewerTypeLocal } from '@/domain/LocalEnums';
+import { RobotViewerTypeLocal } from '@/domain/LocalEnums';
 import type { HoleHubEvents } from '@/domain/records/hubs';
 import type { HoleQueue, RobotPlayer } from '@/domain/records/round';
-import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { callHoleHub } from '@/realtime/callHoleHub';
 import { errorRecord } from '@/services/errorRecord';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
+import { endWhileAway } from '../roundEnds';
 import { announceEnd, leaveCancelled, leaveCompleted } from './ending';
 import { joinPlayingGroup } from './holeGroups';
 import { dropMove } from './moves';
@@ -80,24 +78,13 @@ export function resumeRound(
   }
 }
 
-const { AutoCancelFirstHole, UserRoundsController } = CancelRoundReasonEnumLocal;
-
 /** The round ended while the player was away. */
-export function resumeOver(
-  round: Round,
-  { cancelRoundDetails, isRefunded }: HoleHubEvents['broadcastResumeRoundOver'],
-) {
-  const reason = cancelRoundDetails?.cancelRoundReason;
-  if (reason === AutoCancelFirstHole) {
-    const texts = appStore.get(serverTextDictAtom);
-    round.isCancelledByServer = true;
-    const desc = texts[isRefunded ? ServerTextKey.AUTO_CANCEL_REFUND_TEXT : ServerTextKey.AUTO_CANCEL_TEXT];
-    announceEnd(round, desc, reason);
-  } else if (reason === UserRoundsController) {
-    leaveCancelled(round, true);
-  } else {
-    leaveCompleted(round);
-  }
+export function resumeOver(round: Round, event: HoleHubEvents['broadcastResumeRoundOver']) {
+  const { notice, hasCancelled, isCancelledByServer, hasRoundAggregateError } = endWhileAway(event);
+  if (isCancelledByServer) round.isCancelledByServer = true;
+  if (notice) announceEnd(round, notice, event.cancelRoundDetails?.cancelRoundReason);
+  else if (hasCancelled) leaveCancelled(round, hasRoundAggregateError);
+  else leaveCompleted(round);
 }
 
 export function nextHoleQueueCompleted(round: Round, queue: HoleQueue) {

@@ -1,8 +1,6 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { appStore } from '@/domain/atoms/appStore';
-import { holeViewModelListAtom } from '@/domain/atoms/courses';
 import { userIdAtom } from '@/domain/atoms/user';
-import { AppName, RoundTypeLocal } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import type { CourseAggregateView } from '@/domain/records/course';
@@ -12,28 +10,14 @@ import { RTMP_DELAY_BEFORE_UNMOUNT_MS } from '@/platform/streamTiming';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { inTime } from '@/services/inTime';
 import { requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
-import { fetchRoundMetaData, turnRoundMetaDataTo } from '@/services/useGetRoundMetaData';
+import { needHoles, turnRoundMetaDataTo } from '@/services/useGetRoundMetaData';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { placeOfSolo, resumeRound } from '@/shell/resumeRound';
+import { isRoundOf, placeOfSolo, resumeRound } from '@/shell/resumeRound';
 import type { Arrival } from '../RoundStart';
 import { roundStartedEvent } from './roundStartedEvent';
 
 /** A round that is announced goes on without its holes rather than keep the player from the green. */
 const HOLES_PATIENCE_MS = 6500;
-
-/** The course's holes; they are loaded first if that hasn't happened yet. */
-export async function needHoles(courseId: string) {
-  const isOther = turnRoundMetaDataTo(courseId);
-  const held = appStore.get(holeViewModelListAtom);
-  return held.length && !isOther ? held : fetchRoundMetaData(appStore.get(userIdAtom) ?? '', courseId);
-}
-
-/** A solo round of this app on the course shown, or on one that the backend doesn't name. */
-export function isRoundOf(courseId: string | undefined, { round }: RoundAggregate) {
-  const isSolo = round?.roundType !== RoundTypeLocal.Multiplayer;
-  const isOurs = (round?.appName ?? AppName.VurezoVozo) === AppName.VurezoVozo;
-  return isSolo && isOurs && !!courseId && (round?.courseId ?? courseId) === courseId;
-}
 
 export type RoundOpeningOptions = {
   /** The course that the screen shows. */

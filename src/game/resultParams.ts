@@ -1,12 +1,15 @@
 import { UserCurrencyTypeLocal } from '@/domain/LocalEnums';
 import type { MultiplayerResultsScreenParams, ResultScreenParams } from '@/domain/NavScreenKeys';
 import { convertCurrencyPriceToAnalyticProperties } from '@/services/convertCurrencyPriceToAnalyticProperties';
-import type { Round } from './Round';
+import type { Round } from './round/Round';
 
-export const feesOf = ({ params }: Round) =>
+/** What the results are told of a round, wherever it ended. */
+export type EndedRound = Pick<Round, 'id' | 'params' | 'numberOfPutts' | 'isCancelledByServer'>;
+
+export const feesOf = ({ params }: EndedRound) =>
   convertCurrencyPriceToAnalyticProperties(params.roundAggregate.round?.roundFees);
 
-export function paymentOf({ params }: Round) {
+export function paymentOf({ params }: EndedRound) {
   const { currencyTypePaidWith, currencyAmountPaid } = params.roundAggregate.round ?? {};
   const isTokenRound = currencyTypePaidWith === UserCurrencyTypeLocal.Tokens;
   return {
@@ -17,7 +20,7 @@ export function paymentOf({ params }: Round) {
 }
 
 export function resultScreenParams(
-  round: Round,
+  round: EndedRound,
   hasCancelled: boolean,
   hasRoundAggregateError: boolean,
 ): ResultScreenParams {
@@ -43,7 +46,7 @@ export function resultScreenParams(
 }
 
 export function multiplayerResultsScreenParams(
-  round: Round,
+  round: EndedRound,
   hasCancelled: boolean,
   hasRoundAggregateError: boolean,
 ): MultiplayerResultsScreenParams {
