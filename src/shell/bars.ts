@@ -27,7 +27,7 @@ const barsOf: { [Name in keyof RouteParams]?: Bars } = {
   CustomizeModal: none,
 };
 
-type Place = { name: string; key?: string };
+export type Place = { name: string; key?: string };
 
 /** The screen that the player is on; none before the sign-in. */
 export const currentRouteAtom = atom<Place | undefined>(undefined);

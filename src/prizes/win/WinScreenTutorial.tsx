@@ -30,7 +30,13 @@ export function WinScreenTutorial({ prizeDrawRowPos, subSectionYPos, loading, sh
   const ticket = texts[showPlural ? ServerTextKey.TICKETS : ServerTextKey.TICKET].toLowerCase();
   return (
     <View style={StyleSheet.absoluteFill}>
-      <HighlightShape x={x - 5} y={y + subSectionYPos + 14} width={width + 10} height={height} />
+      <HighlightShape
+        x={x - 5}
+        y={y + subSectionYPos + 14}
+        width={width + 10}
+        height={height}
+        opacity={0.8}
+      />
       <View style={[styles.pointer, { top: y + subSectionYPos + height + 20 }]}>
         <Bounce>
           <FontAwesome name="arrow-up" size={70} color={MyColors.white} />

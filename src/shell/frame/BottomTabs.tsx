@@ -19,7 +19,7 @@ import { MyText } from '@/ui/MyText';
 import { ShakeMix } from '@/ui/ShakeMix';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
-import { barsAtom } from '../bars';
+import { barsAtom, currentRouteAtom, type Place } from '../bars';
 import { useCommonRootContext } from '../CommonRootContext';
 import { hasLeagueEndedAtom, hasReferralRewardAtom } from './notificationDots';
 
@@ -43,12 +43,16 @@ const icons: Record<string, Icon> = {
 
 type TabRoute = BottomTabBarProps['state']['routes'][number];
 
-/** A tab's present screen. Before its stack has drawn, only what the tab was opened with tells. */
-function openedIn(tab?: TabRoute) {
+/**
+ * A tab's present screen. Until something in the tabs changes, one that was opened at a screen does not know its stack:
+ * then the app's current route tells, or at least what the tab was opened with.
+ */
+function openedIn(tab?: TabRoute, current?: Place) {
   const opened = tab?.state?.routes[tab.state.index ?? tab.state.routes.length - 1];
   if (opened) return opened;
   const { screen } = (tab?.params ?? {}) as { screen?: string };
-  return screen ? { name: screen } : undefined;
+  if (!screen) return undefined;
+  return current?.name === screen ? current : { name: screen };
 }
 
 export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps) {
@@ -56,12 +60,13 @@ export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps
   const { isWinner, navState, setNavState } = useCommonRootContext();
   const { playSound } = useSoundPlayer();
   const barsOf = useAtomValue(barsAtom);
+  const currentRoute = useAtomValue(currentRouteAtom);
   const isWaiting: Record<string, boolean> = {
     PrizesTab: isWinner,
     LeadersTab: useAtomValue(hasLeagueEndedAtom),
     ProfileTab: useAtomValue(hasReferralRewardAtom),
   };
-  if (!barsOf(openedIn(state.routes[state.index])).tabBar) return null;
+  if (!barsOf(openedIn(state.routes[state.index], currentRoute)).tabBar) return null;
 
   const press = (route: TabRoute, isFocused: boolean) => {
     void playSound(Sounds[SoundId.TabClick]);

@@ -1,0 +1,226 @@
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { disableHeaderAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { setUser } from '@/domain/atoms/player';
+import type { WinScreenParams } from '@/domain/NavScreenKeys';
+import { StorageHelper } from '@/services/storage';
+import { getInventory } from '@/services/useInventory';
+import { GOLD_TICKET, TICKET } from '../../standin/world/prizes';
+import { gone } from '../../test/gone';
+import { startLiveBackend } from '../../test/liveBackend';
+import { openScreen } from '../../test/openScreen';
+import { until } from '../../test/until';
+import { WinScreen } from './WinScreen';
+
+const patience = { timeout: 20_000 };
+let live: Awaited<ReturnType<typeof startLiveBackend>>;
+beforeAll(async () => {
+  live = await startLiveBackend();
+});
+afterAll(() => live.stop());
+beforeEach(() => {
+  jest.spyOn(console, 'error').mockImplementation(); // refused requests are logged
+  live.backend.reset('demo');
+  setUser(undefined);
+  setUser(live.backend.world.users[live.userId]);
+  StorageHelper.setPrizeDrawNotificationPrompted(true);
+});
+afterEach(() => jest.restoreAllMocks());
+
+const rules = () => live.backend.rules;
+const open = (params?: WinScreenParams) =>
+  openScreen('WinScreen', WinScreen, ['TournamentDetails', 'CourseDetail'], params);
+const drawNamed = (name: string) => {
+  const draw = Object.values(live.backend.world.prizeDraws).find((one) => one.name === name);
+  if (!draw) throw new Error(`There is no ${name}`);
+  return draw;
+};
+const requests = (path: string) =>
+  live.backend.log.since(0).filter((entry) => entry.kind === 'rest' && entry.path.includes(path)).length;
+const entries = () => requests('redeem-ticket');
+const find = (text: string | RegExp) => screen.findByText(text, undefined, patience);
+/** A dialog's button comes after those of the screen behind it. */
+const button = async (name: string) =>
+  (await screen.findAllByRole('button', { name }, patience)).at(-1) ?? screen.root;
+const press = async (name: string) => fireEvent.press(await button(name));
+const headerWorks = () => !appStore.get(disableHeaderAtom);
+
+async function openDraw(name: string) {
+  await open();
+  await press(name);
+  await find(/^Draws (In|On)/);
+}
+
+describe('an entry', () => {
+  const REDEEM = { method: 'POST', path: 'redeem-ticket', times: 1 };
+
+  test('is made once however often the button is pressed, and does not wait for its news for ever', async () => {
+    await openDraw('Cap Draw');
+    rules().add({ id: 'news', method: 'GET', path: '/inventory/', hold: true });
+    rules().add({ method: 'GET', path: '/aggregate/', status: 500 });
+    const enter = await button('ENTER');
+    fireEvent.press(enter);
+    fireEvent.press(enter);
+    await find(/successfully been entered/);
+    expect(entries()).toBe(1);
+    expect(screen.queryByRole('alert')).toBeNull();
+    live.backend.rules.release('news');
+  });
+
+  test('whose answer got lost succeeded, if the player is in the draw', async () => {
+    await openDraw('Cap Draw');
+    rules().add({ ...REDEEM, abort: true, keepEffect: true });
+    await press('ENTER');
+    await find(/successfully been entered/);
+    expect(entries()).toBe(1);
+  });
+
+  test.each([
+    ['refused', { status: 400 }],
+    ['lost on its way', { abort: true }],
+  ])('that was %s is said to have failed, until the next one starts', async (_case, fault) => {
+    await openDraw('Cap Draw');
+    rules().add({ ...REDEEM, ...fault });
+    await press('ENTER');
+    await find(/Error entering prize draw/);
+    await press('ENTER');
+    await find(/successfully been entered/);
+    expect(screen.queryByText(/Error entering/)).toBeNull();
+    expect(drawNamed('Cap Draw').entries?.[live.userId]).toBe(1);
+  });
+
+  test('goes on with the chosen kind of ticket when news of the tickets come', async () => {
+    await openDraw('Open Draw');
+    const kind = (name: string) => screen.findByRole('radio', { name: new RegExp(name) });
+    await kind(GOLD_TICKET.name);
+    fireEvent.press(await kind(TICKET.name));
+    await act(() => getInventory({ onlyPrizeDrawTickets: true }));
+    await press('ENTER');
+    await find(/successfully been entered/);
+    const held = live.backend.world.inventories[live.userId]?.userPrizeDrawTickets ?? [];
+    expect(held.map(({ quantity }) => quantity)).toEqual([2, 2]); // green, gold
+  });
+});
+
+describe('a first ticket', () => {
+  const first = { firstPrizeDrawTicketId: TICKET.id };
+  const frame = { x: 10, y: 0, width: 350, height: 110 };
+  /** The renderer of tests lays nothing out. */
+  const layOut = () =>
+    act(() => {
+      for (const box of screen.root.findAll(({ props }) => !!props.onLayout))
+        box.props.onLayout({ persist() {}, nativeEvent: { layout: frame } });
+    });
+  beforeEach(() => appStore.set(disableHeaderAtom, true));
+
+  async function openTutorial() {
+    await open(first);
+    await find('Weekend Draw');
+    layOut();
+    await press('NEXT');
+  }
+  async function enterFirst() {
+    await find(/^Draws In/);
+    layOut();
+    await press('NEXT');
+    layOut();
+    fireEvent.press(
+      (await screen.findAllByRole('button', { name: 'ENTER' }, patience)).at(-1) ?? screen.root,
+    );
+  }
+
+  test('leads into a draw; the header works again after that', async () => {
+    await openTutorial();
+    expect(headerWorks()).toBe(false);
+    await enterFirst();
+    await find(/You just entered your first draw/);
+    await press('DONE');
+    await gone(() => screen.queryByText(/You just entered/));
+    expect(headerWorks()).toBe(true);
+    expect(entries()).toBe(1);
+    expect(requests('analytics')).toBeGreaterThan(0);
+  });
+
+  test.each<[string, () => void]>([
+    ['that nobody holds', () => rules().add({ method: 'GET', path: '/inventory/', status: 200, body: {} })],
+    ['while the inventory fails', () => rules().add({ method: 'GET', path: '/inventory/', status: 500 })],
+    ['while the list fails', () => rules().add({ method: 'GET', path: '/active$', status: 500 })],
+    [
+      'for draws that are about to end',
+      () => {
+        const soon = new Date(Date.now() + 240_000).toISOString();
+        for (const draw of Object.values(live.backend.world.prizeDraws)) draw.endDate = soon;
+      },
+    ],
+  ])('%s starts no tutorial', async (_case, prepare) => {
+    prepare();
+    await open(first);
+    await until(headerWorks, 'the header works');
+    await find(/Weekend Draw|No prize draws available/);
+    layOut();
+    expect(screen.queryByRole('button', { name: 'NEXT' })).toBeNull();
+  });
+
+  test('whose entry is refused shows the error, not a success', async () => {
+    await openTutorial();
+    rules().add({ method: 'POST', path: 'redeem-ticket', status: 400 });
+    await enterFirst();
+    await find(/Error entering prize draw/);
+    expect(headerWorks()).toBe(true);
+    expect(screen.queryByText(/You just entered|automatically entered/)).toBeNull();
+  });
+
+  test.each([
+    ['completed', { status: 200, body: { id: 'x', isCompleted: true } }, /Prize Draw Winner/],
+    ['missing', { status: 200, body: null }, /No prize draw found/],
+    ['out of reach', { status: 500 }, /en error getting prize draws/],
+  ])('whose draw is %s ends the tutorial', async (_case, reply, said) => {
+    rules().add({ method: 'GET', path: '/aggregate/', ...reply });
+    await openTutorial();
+    await find(said);
+    await until(headerWorks, 'the header works');
+  });
+
+  test('is entered by the clock when the draw is about to end, once', async () => {
+    const { entries: _entries, ...draw } = drawNamed('Weekend Draw');
+    const endDate = new Date(Date.now() + 12_500).toISOString();
+    rules().add({ method: 'GET', path: '/aggregate/', status: 200, body: { ...draw, endDate } });
+    await openTutorial();
+    await find(/automatically entered you in/);
+    expect(entries()).toBe(1);
+    expect(headerWorks()).toBe(false);
+    await press('DONE');
+    await until(headerWorks, 'the header works');
+  });
+
+  test('leaves the header to a Win screen that opened since', async () => {
+    await open(first);
+    await find('Weekend Draw');
+    expect(headerWorks()).toBe(false);
+    screen.unmount();
+    expect(headerWorks()).toBe(true);
+  });
+});
+
+describe('the lists', () => {
+  test('show what the filter says, whatever answer comes last', async () => {
+    rules().add({ id: 'active', method: 'GET', path: '/active$', hold: true });
+    await open();
+    fireEvent.press(await screen.findByRole('tab', { name: 'Recent Winners' }));
+    await find('Gift Card Draw');
+    await until(() => live.backend.rules.release('active').released);
+    await until(() => requests('/active') === 1);
+    expect(screen.queryByText('Weekend Draw')).toBeNull();
+    fireEvent.press(screen.getByRole('tab', { name: 'Active Now' }));
+    await find('Weekend Draw');
+    fireEvent.press(screen.getByRole('tab', { name: 'Recent Winners' }));
+    await find('Gift Card Draw');
+    expect([requests('/v2/active'), requests('/prize-draws/v2/search')]).toEqual([1, 1]);
+  });
+
+  test('open the draw that a link names', async () => {
+    await open({ prizeDrawId: drawNamed('Cap Draw').id });
+    expect(await find(/^Draws In/)).toBeTruthy();
+    expect(within(screen.root).getAllByText('Cap Draw')).toHaveLength(2);
+  });
+});
