@@ -21,7 +21,6 @@ import { offerTitle } from './offer/offerTitle';
 import { type OfferOptions, useContinueOffer } from './offer/useContinueOffer';
 
 const INITIAL_POSITION = -270;
-const GAP_ABOVE = 20;
 const SPRING = { mass: 1, damping: 20, stiffness: 100 };
 const LONGEST_PULL = 75;
 /** Points per second, upward. */
@@ -32,18 +31,24 @@ type Props = OfferOptions & {
   counterTime: number;
   /** Kept by the screen, which hides its own buttons meanwhile. */
   proceedToRound: boolean;
+  /** In place of what the offer itself says it is. */
+  title?: string;
+  /** Between the screen's safe area and the panel at rest. */
+  gapAbove?: number;
 };
 
 /** An offer to play on, over a round's or a match's results. */
 export const RoundContinueDropDown = memo(function RoundContinueDropDown({
   counterTime,
   proceedToRound,
+  title,
+  gapAbove = 20,
   ...options
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const { width } = useWindowDimensions();
   const [clock, setClock] = useState({ seconds: counterTime, isAlmostOver: false });
-  const restsAt = useSafeAreaInsets().top + GAP_ABOVE;
+  const restsAt = useSafeAreaInsets().top + gapAbove;
   const lowest = restsAt + LONGEST_PULL;
   const stretches = device.os === 'ios';
 
@@ -97,7 +102,7 @@ export const RoundContinueDropDown = memo(function RoundContinueDropDown({
           {isOffered ? (
             <OfferContent
               offer={roundContinueOffer}
-              title={offerTitle(roundContinueOffer, texts)}
+              title={title ?? offerTitle(roundContinueOffer, texts)}
               clock={clock}
               onPause={setClock}
               onExpire={offer.expire}

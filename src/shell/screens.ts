@@ -50,7 +50,9 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   ),
   GameScreenV3: lazyComponent(async () => (await import('@/game/GameScreenV3')).GameScreenV3),
   ResultScreen: lazyComponent(async () => (await import('@/results/ResultScreen')).ResultScreen),
-  MultiplayerResultsScreen: fullPlaceholder,
+  MultiplayerResultsScreen: lazyComponent(
+    async () => (await import('@/results/MultiplayerResultScreen')).MultiplayerResultScreen,
+  ),
   IAPScreen: lazyComponent(async () => (await import('@/store/IAPScreen')).IAPScreen),
   SettingsModal: fullPlaceholder,
   PrizeProfile: lazyComponent(async () => (await import('@/prizes/PrizeProfileScreen')).PrizeProfileScreen),

@@ -17,9 +17,9 @@ import { MatchRequestsAPI } from '@/services/MatchRequestsAPI';
 import { requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import type { useSoundPlayer } from '@/ui/useSoundPlayer';
-import { keepMatchNews, takeMatchNews } from '../matchNews';
+import type { ComingMatch } from '../askForMatch';
 import { createMatchRequest } from './matchRequest';
-import { type MatchStart, requestMatch } from './requestMatch';
+import { requestMatch } from './requestMatch';
 
 const log = new ZbqLogger('MultiplayerOptionsScreen');
 
@@ -72,7 +72,7 @@ type Surroundings = {
   playSound: ReturnType<typeof useSoundPlayer>['playSound'];
   openTokenShop(pricing: MultiplayerPricingDTO): void;
   /** Leads the player to the match that was asked for, or that was found running. */
-  enter(start: MatchStart, request: MultiplayerRequest): Promise<void> | void;
+  enter(match: ComingMatch, request: MultiplayerRequest): void;
 };
 
 /** The match that one screen sets up: what it costs, whom it is against, and its start. */
@@ -277,14 +277,12 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
       await requestMicrophonePermissionIOS().catch(() => undefined);
       const wanted = request.read();
       if (isGone) return;
-      keepMatchNews();
       const start = await requestMatch(wanted);
       if (isGone) return;
       if (start.status !== 'refused') {
-        await enter(start, wanted);
+        enter(start, wanted);
         return;
       }
-      takeMatchNews();
       show({ isStarting: false, errorMessage: appStore.get(serverTextDictAtom)[start.reason] });
       if (missed.price) void fetchPrice();
       if (missed.challenges) void fetchChallenges();

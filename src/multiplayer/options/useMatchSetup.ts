@@ -5,18 +5,16 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { disableHeaderAtom, serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { successfulPurchaseAtom } from '@/domain/atoms/store';
-import { NavigationService } from '@/domain/NavigationService';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { useAppState } from '@/domain/useAppState';
 import { backButton } from '@/platform/backButton';
 import { useMultiplayerHub } from '@/realtime/useSignalRHub';
-import { AnalyticEventName } from '@/services/AnalyticEventName';
-import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { usePurchaseSuccess } from '@/store/usePurchaseSuccess';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { enterMatch } from '../enterMatch';
 import { useMatchPings } from '../matchPings';
 import { createMatchSetup } from './MatchSetup';
 
@@ -46,19 +44,7 @@ export function useMatchSetup() {
           tokenFee,
         });
       },
-      enter(start, { config: { userCount, holeCount, multiplayerType } }) {
-        void trackEvent(AnalyticEventName.Multiplayer_Matchmaking_Started, {
-          userCount,
-          holeCount,
-          multiplayerType,
-        });
-        if (start.status === 'requested') {
-          navigation.replace('MatchmakingScreen', { activeMultiplayerMatch: lastMatch.current });
-        } else if (start.status === 'running') {
-          const { screen: name, params } = start.screen;
-          NavigationService.reset({ index: 0, routes: [{ name, params }] });
-        }
-      },
+      enter: (match, { config }) => enterMatch(navigation, match, config, lastMatch.current),
     }),
   );
   const state = useAtomValue(setup.stateAtom);

@@ -41,6 +41,8 @@ export type OfferOptions = {
   /** Connects what the next round needs, before anything is paid. */
   startHubs?: () => Promise<void>;
   stopHubsAndCleanup?: () => Promise<void>;
+  /** Accepts the offer in place of the plain request, and looks by itself for what an unanswered one led to. */
+  accept?: (isStillWaiting: () => boolean) => Promise<unknown>;
   /** Leads the player on after the acceptance. */
   onOfferAcceptance?: () => Promise<void>;
   /** An acceptance may count although its answer was lost: answers whether the player was led to a running round. */
@@ -117,7 +119,8 @@ export function useContinueOffer(options: OfferOptions, { slideAway, comeBack }:
     try {
       await inTime(options.startHubs?.() ?? Promise.resolve());
       if (isGone.current) return;
-      await inTime(RoundContinuesAPI.acceptRoundContinueOffer(roundId, isStillWaiting));
+      const accept = () => inTime(RoundContinuesAPI.acceptRoundContinueOffer(roundId, isStillWaiting));
+      await (options.accept?.(isStillWaiting) ?? accept());
       await options.onOfferAcceptance?.();
     } catch (failure) {
       log.error('Error starting the round', errorRecord(failure));

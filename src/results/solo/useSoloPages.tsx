@@ -13,7 +13,7 @@ import { loadPrizes } from '../round/loadRound';
 import { feedbackPage, levelPage, prizesPage, replaysPage, streakPage } from '../round/roundPages';
 import { useRoundPages } from '../round/useRoundPages';
 import { courseKindOf, pointsRowsOf, ticketCourseIdOf, tournamentIdOf } from './facts';
-import { leaveForHome } from './leaveForHome';
+import { leaveSolo } from './leaveSolo';
 import { loadLeaders, loadResults } from './loadResults';
 import { createSoloRound } from './SoloRound';
 
@@ -28,7 +28,7 @@ export function useSoloPages(params: ResultScreenParams) {
     claimedFrom: 'Results',
     tutorialPage: PagerRoutes.Round_Completion,
     load: () => loadResults(round),
-    leave: () => void leaveForHome(round, root),
+    leave: () => void leaveSolo(round, root),
     async onRegister() {
       const { tournamentId } = params;
       await loadPrizes(round);

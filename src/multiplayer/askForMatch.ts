@@ -1,0 +1,80 @@
+import { AppEventBus } from '@/domain/AppEventBus';
+import { appStore } from '@/domain/atoms/appStore';
+import { userIdAtom } from '@/domain/atoms/user';
+import { RoundTypeLocal } from '@/domain/LocalEnums';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
+import { HttpError } from '@/services/rest';
+import type { DeepLinkObj } from '@/shell/CommonRootContext';
+import { getActiveRound, resumeRound } from '@/shell/resumeRound';
+import { keepMatchNews, takeMatchNews } from './matchNews';
+import { pingsSent } from './matchPings';
+import { isFinished } from './matchStatus';
+
+const log = new ZbqLogger('askForMatch');
+
+/** How long a match may take to show up whose request got no answer. */
+const PATIENCE_MS = 10_000;
+
+export type ComingMatch =
+  | { status: 'requested' }
+  /** A match is running, on this screen. */
+  | { status: 'running'; screen: DeepLinkObj };
+
+async function findRunningMatch(finishedRoundId?: string): Promise<ComingMatch | undefined> {
+  const userId = appStore.get(userIdAtom) ?? '';
+  const round = await getActiveRound(userId);
+  if (round?.round?.roundType !== RoundTypeLocal.Multiplayer || round.id === finishedRoundId)
+    return undefined;
+  const screen = await resumeRound(round, userId);
+  return screen && { status: 'running', screen };
+}
+
+/**
+ * Sends a request that leads to a match. Without an answer it may have been paid for all the same, so the match is
+ * looked for, other than the one just finished. Rejects with the request's failure when there is none.
+ */
+export async function askForMatch(request: () => Promise<unknown>, finishedRoundId?: string) {
+  let settle = (_match: ComingMatch | undefined) => {};
+  const settled = new Promise<ComingMatch | undefined>((resolve) => {
+    settle = resolve;
+  });
+  let isNamed = false;
+  let pingsBefore = Number.POSITIVE_INFINITY;
+  let patience: ReturnType<typeof setTimeout> | undefined;
+  keepMatchNews();
+  const ends = [
+    AppEventBus.on('MultiplayerHub_broadcastMatchUpdateV2', (match) => {
+      if (!match || isFinished(match)) return;
+      isNamed = true;
+      settle({ status: 'requested' });
+    }),
+    AppEventBus.on('MultiplayerHub_broadcastNoActiveMatchRequest', () => {
+      if (pingsSent() > pingsBefore) settle(undefined);
+    }),
+  ];
+
+  try {
+    await inTime(request());
+    return { status: 'requested' } satisfies ComingMatch;
+  } catch (error) {
+    log.error('Error startMatchmaking', errorRecord(error));
+    const isRefused = error instanceof HttpError && error.status > 0 && error.status < 500;
+    if (!isRefused && !isNamed) {
+      pingsBefore = pingsSent();
+      patience = setTimeout(() => settle(undefined), PATIENCE_MS);
+      findRunningMatch(finishedRoundId).then(
+        (match) => match && settle(match),
+        (failure) => log.error('looking for the match failed', errorRecord(failure)),
+      );
+    }
+    const match = isRefused ? undefined : await settled;
+    if (match) return match;
+    takeMatchNews();
+    throw error;
+  } finally {
+    clearTimeout(patience);
+    for (const end of ends) end();
+  }
+}

@@ -1,0 +1,158 @@
+import { useAtomValue } from 'jotai';
+import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { PagerRoutes, type PlayerIconInfo } from '@/domain/NavScreenKeys';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { LuckiestGuy, MyColors } from '@/domain/Theme';
+import { capitalizeEachWord } from '@/domain/utils/text';
+import { GreenButton, RedButton } from '@/ui/Buttons';
+import { MyText } from '@/ui/MyText';
+import type { ScreenChange } from '@/ui/TabRoute';
+import { PlayerVersusView } from './PlayerVersusView';
+import { ScoreRankRow } from './ScoreRankRow';
+import { type HoleResult, type PrizeDict, totalOf } from './summary';
+import { WinningUserView } from './WinningUserView';
+
+type Props = {
+  /** The pager's page in front. */
+  currentScreen: ScreenChange;
+  matchResults: readonly HoleResult[];
+  currentPlayerInfo: PlayerIconInfo;
+  opponentPlayerInfo?: PlayerIconInfo | null;
+  winningPlayerInfo?: PlayerIconInfo | null;
+  winnerUserId?: string;
+  userResignations: readonly string[];
+  prizeDict: PrizeDict;
+  isGuest: boolean;
+  showPlayerModal: (userId: string | undefined) => void;
+  onSelectUsername: () => void;
+  onContinue: () => void;
+  /** The winner is revealed; may be told more than once. */
+  onWinnerShown?: () => void;
+};
+
+/** The match, revealed hole by hole up to its winner. */
+export const MultiplayerResultsView = memo(function MultiplayerResultsView({
+  currentScreen,
+  matchResults,
+  currentPlayerInfo,
+  opponentPlayerInfo,
+  winningPlayerInfo,
+  winnerUserId,
+  userResignations,
+  prizeDict,
+  isGuest,
+  showPlayerModal,
+  onSelectUsername,
+  onContinue,
+  onWinnerShown,
+}: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
+  const list = useRef<ScrollView>(null);
+  const revealed = useRef(-1);
+  const [shownRows, setShownRows] = useState(0);
+  const [isWinnerShown, setIsWinnerShown] = useState(false);
+
+  const total: HoleResult = {
+    displayName: texts[ServerTextKey.TOTAL],
+    userScore: totalOf(matchResults.map(({ userScore }) => userScore)),
+    opponentScore: totalOf(matchResults.map(({ opponentScore }) => opponentScore)),
+  };
+  const rows = [...matchResults, total];
+  const totalIndex = matchResults.length;
+
+  const showWinner = () => {
+    setIsWinnerShown(true);
+    onWinnerShown?.();
+  };
+  const reveal = (index: number) => {
+    if (index <= revealed.current) return;
+    if (index > totalIndex) return showWinner();
+    revealed.current = index;
+    setShownRows(index + 1);
+  };
+
+  // Whoever turns the page before the end finds all of it on coming back.
+  const isInFront = currentScreen.routeName === PagerRoutes.Round_Completion;
+  const skipToEnd = useEffectEvent(() => {
+    if (isWinnerShown || revealed.current >= totalIndex) return;
+    reveal(totalIndex);
+    showWinner();
+  });
+  useEffect(() => {
+    if (!isInFront) skipToEnd();
+  }, [isInFront]);
+
+  const title = (key: ServerTextKey, style?: object) => (
+    <MyText accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={[styles.title, style]}>
+      {texts[key]}
+    </MyText>
+  );
+  return (
+    <View style={styles.page}>
+      <PlayerVersusView
+        currentPlayerInfo={currentPlayerInfo}
+        opponentPlayerInfo={opponentPlayerInfo}
+        userResignations={userResignations}
+        changeIndex={reveal}
+        showUserModal={showPlayerModal}
+      />
+      <ScrollView ref={list} style={styles.list} contentContainerStyle={styles.rows}>
+        <View style={styles.titles}>
+          {title(ServerTextKey.SCORE)}
+          {title(ServerTextKey.HOLE, styles.middle)}
+          {title(ServerTextKey.SCORE)}
+        </View>
+        {rows.slice(0, shownRows).map(({ displayName, userScore, opponentScore }, index) => (
+          <ScoreRankRow
+            // biome-ignore lint/suspicious/noArrayIndexKey: a row is its place in the match
+            key={index}
+            index={index}
+            holeName={displayName || `${texts[ServerTextKey.HOLE]} ${index + 1}`}
+            playerOneScore={userScore}
+            playerTwoScore={opponentScore}
+            holeCount={matchResults.length}
+            updateIndex={reveal}
+            onFinishCountingAnimation={() => list.current?.scrollToEnd({ animated: true })}
+            headerStyle={index === totalIndex && styles.title}
+          />
+        ))}
+        {isWinnerShown && (
+          <WinningUserView
+            winningPlayerInfo={winningPlayerInfo}
+            currentPlayerInfo={currentPlayerInfo}
+            opponentPlayerInfo={opponentPlayerInfo}
+            winnerUserId={winnerUserId}
+            prizeDict={prizeDict}
+            showPlayerModal={showPlayerModal}
+          />
+        )}
+      </ScrollView>
+      {isGuest && (
+        <View style={styles.buttons}>
+          <GreenButton
+            title={capitalizeEachWord(texts[ServerTextKey.GET_50_TOKENS_FREE])}
+            subTitle={capitalizeEachWord(texts[ServerTextKey.SELECTING_USERNAME])}
+            onPress={onSelectUsername}
+          />
+          <RedButton
+            title={capitalizeEachWord(texts[ServerTextKey.LOSE_MY_RANK])}
+            subTitle={capitalizeEachWord(texts[ServerTextKey.PLAY_AS_GUEST])}
+            onPress={onContinue}
+          />
+        </View>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden', paddingTop: 15, backgroundColor: MyColors.orange },
+  list: { flex: 1 },
+  rows: { flexGrow: 1, alignSelf: 'center', width: '100%', maxWidth: 600, gap: 25, paddingVertical: 15 },
+  titles: { flexDirection: 'row' },
+  title: { flex: 1, color: MyColors.white, fontFamily: LuckiestGuy, fontSize: 26, textAlign: 'center' },
+  middle: { flex: 2 },
+  buttons: { gap: 20, padding: 15 },
+});

@@ -1,0 +1,83 @@
+import { useAtomValue } from 'jotai';
+import { useState } from 'react';
+import { multiplayerRequestAtom } from '@/domain/atoms/multiplayer';
+import { userDataStateAtom } from '@/domain/atoms/user';
+import {
+  type MultiplayerResultsScreenParams,
+  PagerRoutes,
+  type PlayerIconInfo,
+} from '@/domain/NavScreenKeys';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { isNullOrEmptyGuid } from '@/domain/utils/validation';
+import { useCommonRootContext } from '@/shell/CommonRootContext';
+import { isGuest } from '../round/facts';
+import { loadPrizes } from '../round/loadRound';
+import { feedbackPage, levelPage, prizesPage, replaysPage, streakPage } from '../round/roundPages';
+import { useRoundPages } from '../round/useRoundPages';
+import { leaveMatch } from './leaveMatch';
+import { loadMatch, loadMatchOffer } from './loadMatch';
+import { createMatchRound } from './MatchRound';
+import { MultiplayerResultsView } from './MultiplayerResultsView';
+import { holeResultsOf, winnerIdOf } from './summary';
+
+type Options = { showPlayerModal: (userId: string | undefined) => void };
+
+/** The pages that a match has something to show on, in order. */
+export function useMatchPages(params: MultiplayerResultsScreenParams, { showPlayerModal }: Options) {
+  const [round] = useState(() => createMatchRound(params));
+  const root = useCommonRootContext();
+  const userLevel = useAtomValue(userDataStateAtom)?.userLevel ?? 1;
+  const { holeCount } = useAtomValue(multiplayerRequestAtom).config;
+  const shown = useRoundPages(round, {
+    hasCancelled: params.hasCancelled,
+    courses: { courseIds: params.courseIds },
+    claimedFrom: 'Multiplayer Result',
+    tutorialPage: PagerRoutes.League,
+    load: () => loadMatch(round),
+    leave: () => void leaveMatch(round, root),
+    onRegister: () => loadPrizes(round),
+  });
+
+  const { results, player, texts } = shown;
+  const { summary } = results;
+  const feedback = feedbackPage(shown, params);
+  if (params.hasCancelled) return { round, shown, pages: [feedback] };
+  if (!summary) return { round, shown, pages: [] };
+
+  const username = isGuest(player) ? texts[ServerTextKey.GUEST] : player?.username;
+  const currentPlayerInfo: PlayerIconInfo = {
+    userDisplay: { ...player?.userDisplay, id: player?.id, username },
+    level: userLevel,
+  };
+  const winnerUserId = winnerIdOf(summary);
+  const winner = winnerUserId === player?.id ? currentPlayerInfo : params.opponentPlayerInfo;
+  const matchResults = holeResultsOf(summary, player?.id);
+  const pages = [
+    matchResults.length > 0 && {
+      routeName: PagerRoutes.Round_Completion,
+      component: (
+        <MultiplayerResultsView
+          currentScreen={shown.current}
+          matchResults={matchResults}
+          currentPlayerInfo={currentPlayerInfo}
+          opponentPlayerInfo={params.opponentPlayerInfo}
+          winningPlayerInfo={isNullOrEmptyGuid(winnerUserId) ? undefined : winner}
+          winnerUserId={winnerUserId}
+          userResignations={summary.resignedUserIds ?? []}
+          prizeDict={summary.userIdsAndPrizesDict}
+          isGuest={isGuest(player)}
+          showPlayerModal={showPlayerModal}
+          onSelectUsername={shown.selectUsername}
+          onContinue={shown.goOn}
+          onWinnerShown={() => void loadMatchOffer(round)}
+        />
+      ),
+    },
+    prizesPage(shown, { holeCount }),
+    levelPage(shown),
+    streakPage(shown),
+    replaysPage(shown),
+    results.feedback.isDue && feedback,
+  ];
+  return { round, shown, pages: pages.filter((page) => !!page) };
+}

@@ -1,0 +1,28 @@
+import { useAtomValue } from 'jotai';
+import { useCallback } from 'react';
+import { refuseOffer } from '../roundContinueOffer';
+import type { FinishedRound } from './FinishedRound';
+
+/** What the panel of the round's offer needs; nothing while there is none to show. */
+export function useOfferPanel(round: FinishedRound, isShown: boolean) {
+  const { offer, isProceeding } = useAtomValue(round.resultsAtom);
+  const removeOffer = useCallback(() => round.update({ offer: undefined }), [round]);
+  const setProceedToRound = useCallback((isNow: boolean) => round.update({ isProceeding: isNow }), [round]);
+  const refuse = useCallback(
+    async (roundId: string) => {
+      if (!round.wayOut) await refuseOffer(roundId);
+    },
+    [round],
+  );
+  // Once the player has taken the offer, its panel stays whatever page they turn to: it alone ends the wait.
+  if (!(isShown || isProceeding) || !offer || offer.seconds <= 0) return undefined;
+  return {
+    roundContinueOffer: offer.offer,
+    counterTime: offer.seconds,
+    roundId: round.roundId,
+    setRoundContinueOffer: removeOffer,
+    removeRoundContinueOffer: refuse,
+    proceedToRound: isProceeding,
+    setProceedToRound,
+  };
+}

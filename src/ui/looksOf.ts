@@ -1,0 +1,13 @@
+import { CosmeticTypeLocal } from '@/domain/LocalEnums';
+import type { UserDisplay } from '@/domain/records/user';
+import { getCosmeticData } from '@/domain/utils/records';
+
+/** What a player wears, as `PlayersIcon` draws it. */
+export function looksOf(display: UserDisplay | null | undefined) {
+  const cosmetics = display?.cosmeticTypeAndCosmeticDataDict;
+  return {
+    badgeImageUrl: display?.badge?.imageUrl,
+    avatarImage: getCosmeticData(CosmeticTypeLocal.AvatarImage, cosmetics)?.imageUrl,
+    textEffectType: getCosmeticData(CosmeticTypeLocal.TextEffect, cosmetics)?.textEffectType,
+  };
+}
