@@ -8,14 +8,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { multiplayerRequestAtom } from '@/domain/atoms/multiplayer';
 import { userDataStateAtom, userHasSelectedUsernameAtom, usernameAtom } from '@/domain/atoms/user';
-import { CosmeticTypeLocal, MultiplayerTypeLocal } from '@/domain/LocalEnums';
-import type { UserDisplay } from '@/domain/records/user';
+import { MultiplayerTypeLocal } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { LuckiestGuy, MyColors } from '@/domain/Theme';
-import { getCosmeticData } from '@/domain/utils/records';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { MatchmakingLeaveModal } from '@/game/MatchmakingLeaveModal';
 import type { ScreenProps } from '@/shell/screens';
+import { looksOf } from '@/ui/looksOf';
 import { MyText } from '@/ui/MyText';
 import PlayersIcon from '@/ui/PlayersIcon';
 import { isUnderWay } from './matchmaking/Matchmaking';
@@ -29,15 +28,6 @@ import { useMatchmaking } from './matchmaking/useMatchmaking';
 
 const rays = require('../assets/lightrays-fade.png');
 const NOTCH_FROM = 24;
-
-const looksOf = (display: UserDisplay | null | undefined) => {
-  const cosmetics = display?.cosmeticTypeAndCosmeticDataDict;
-  return {
-    badgeImageUrl: display?.badge?.imageUrl,
-    avatarImage: getCosmeticData(CosmeticTypeLocal.AvatarImage, cosmetics)?.imageUrl,
-    textEffectType: getCosmeticData(CosmeticTypeLocal.TextEffect, cosmetics)?.textEffectType,
-  };
-};
 
 /** The search for an opponent, staged: who it is, where they play, and who begins. */
 export function MatchmakingScreen({ route }: ScreenProps<'MatchmakingScreen'>) {

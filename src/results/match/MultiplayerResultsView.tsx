@@ -85,7 +85,12 @@ export const MultiplayerResultsView = memo(function MultiplayerResultsView({
   }, [isInFront]);
 
   const title = (key: ServerTextKey, style?: object) => (
-    <MyText accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={[styles.title, style]}>
+    <MyText
+      accessibilityRole="header"
+      numberOfLines={1}
+      adjustsFontSizeToFit
+      style={[styles.title, styles.label, style]}
+    >
       {texts[key]}
     </MyText>
   );
@@ -115,7 +120,7 @@ export const MultiplayerResultsView = memo(function MultiplayerResultsView({
             holeCount={matchResults.length}
             updateIndex={reveal}
             onFinishCountingAnimation={() => list.current?.scrollToEnd({ animated: true })}
-            headerStyle={index === totalIndex && styles.title}
+            headerStyle={index === totalIndex && styles.label}
           />
         ))}
         {isWinnerShown && (
@@ -152,7 +157,8 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   rows: { flexGrow: 1, alignSelf: 'center', width: '100%', maxWidth: 600, gap: 25, paddingVertical: 15 },
   titles: { flexDirection: 'row' },
-  title: { flex: 1, color: MyColors.white, fontFamily: LuckiestGuy, fontSize: 26, textAlign: 'center' },
+  title: { flex: 1, color: MyColors.white, textAlign: 'center' },
+  label: { fontFamily: LuckiestGuy, fontSize: 26 },
   middle: { flex: 2 },
   buttons: { gap: 20, padding: 15 },
 });
