@@ -7,6 +7,7 @@ import {
   LogLevel,
 } from '@microsoft/signalr';
 import { AppEventBus, type AppEvents, type AppTopic } from '@/domain/AppEventBus';
+import { withoutGaps } from '@/domain/utils/objects';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { TokenHelper } from '@/services/TokenHelper';
 
@@ -175,7 +176,7 @@ export class SignalRHub<Events extends object = object> {
 
   onExclusive<Args extends unknown[]>(method: string, handler: (...args: Args) => void) {
     this.hubConnection.off(method);
-    this.hubConnection.on(method, handler);
+    this.hubConnection.on(method, (...args) => handler(...(args.map(withoutGaps) as Args)));
   }
 
   /** The server repeats such a message until it is acknowledged, so that comes before anything can go wrong. */

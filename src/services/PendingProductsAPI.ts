@@ -1,8 +1,8 @@
 import type { PendingProductTransaction } from '@/domain/records/product';
-import { rest } from './rest';
+import { type RestOptions, rest } from './rest';
 
 export const PendingProductsAPI = {
   /** Status 200 means that the backend took over the purchase. */
-  sendPendingTransaction: (transaction: PendingProductTransaction) =>
-    rest.post<unknown>('/pending-products', transaction),
+  sendPendingTransaction: (transaction: PendingProductTransaction, options?: RestOptions) =>
+    rest.post<unknown>('/pending-products', transaction, options),
 };

@@ -7,7 +7,7 @@ import { unreadNotificationsAtom, userAtom, userDataStateAtom } from '@/domain/a
 import { defaultServerText } from '@/domain/defaultServerText';
 import { StorageHelper } from './storage';
 import { fetchRoundMetaData } from './useGetRoundMetaData';
-import { fetchAllServerText } from './useGetServerText';
+import { fetchAllServerText, insistOnServerText } from './useGetServerText';
 import { getUnclaimedPrizes } from './useGetUnclaimedPrizes';
 import { fetchUnreadNotifications } from './useGetUnreadNotif';
 import { getUserDataState } from './useGetUserDataState';
@@ -204,4 +204,16 @@ describe('answers that overtake each other', () => {
     }
     expect(currentTotal()).toBe(expected);
   });
+});
+
+test('texts that fail are asked for again, until they come', async () => {
+  jest.useFakeTimers();
+  appStore.set(serverTextDictAtom, RESET);
+  answers = [{ status: 500 }, { status: 500 }, { body: [{ key: 'close', value: 'Schließen' }] }];
+  void insistOnServerText('de');
+  await jest.advanceTimersByTimeAsync(7000);
+  expect(appStore.get(serverTextDictAtom).close).toBe('Schließen');
+  await jest.advanceTimersByTimeAsync(100_000);
+  expect(paths).toHaveLength(3);
+  jest.useRealTimers();
 });

@@ -1,6 +1,7 @@
 import { EndpointConfig } from '@/domain/EndpointConfig';
 import type { ApiErrorDTO } from '@/domain/records/user';
 import { learnServerTime } from '@/domain/serverClock';
+import { withoutGaps } from '@/domain/utils/objects';
 import { StorageHelper } from './storage';
 
 export type RestOptions = {
@@ -79,10 +80,14 @@ function queryText(query: object) {
   return text && `?${text}`;
 }
 
+/** Hardly any answer has one, and the largest ones are long lists. */
+const HAS_GAP = /[[,]\s*null\s*[,\]]/;
+
 function parseBody(text: string): unknown {
   if (!text) return null;
   try {
-    return JSON.parse(text);
+    const body = JSON.parse(text);
+    return HAS_GAP.test(text) ? withoutGaps(body) : body;
   } catch {
     return text; // the health check answers in plain text
   }

@@ -1,11 +1,12 @@
 import { Group, Line, Path, Text, vec } from '@shopify/react-native-skia';
 import { StyleSheet, View } from 'react-native';
 import { MY_FONT_FAMILY_EXTRA_BOLD } from '@/domain/Theme';
-import { matchCanvasFont } from './canvasFonts';
+import { drawable, familyWriting, matchCanvasFont } from './canvasFonts';
 import { Drawing } from './Drawing';
 import { fillRoom } from './fitText';
 import { MoveDiagonal } from './MoveDiagonal';
 import { polygon } from './polygon';
+import { SystemWords } from './SystemWords';
 import { useLocalizedFontFamily } from './useLocalizedFontFamily';
 
 const BASE_FONT_SIZE = 11;
@@ -42,7 +43,8 @@ export function DiagonalBanner({
   shineAnimationSpeed,
   shineAnimationDelay,
 }: Props) {
-  const fontFamily = useLocalizedFontFamily()(MY_FONT_FAMILY_EXTRA_BOLD);
+  const wished = useLocalizedFontFamily()(MY_FONT_FAMILY_EXTRA_BOLD);
+  const fontFamily = familyWriting(bannerText, wished) ?? wished;
   const widthAtBase = matchCanvasFont({ fontFamily, fontSize: BASE_FONT_SIZE }).getTextWidth(bannerText);
   const fontSize = fillRoom(widthAtBase, s / Math.SQRT2, BASE_FONT_SIZE, maxFontSize);
   const font = matchCanvasFont({ fontFamily, fontSize });
@@ -58,13 +60,29 @@ export function DiagonalBanner({
   const gleam = leftCorner
     ? polygon([0, half], [0, s], [s / 4, s / 1.35], [s / 4, s / 4])
     : polygon([0, 0], [half, 0], [s / 1.35, s / 4], [s / 4, s / 4]);
+  // The band's middle line.
+  const turned = { left: s * (leftCorner ? 0.375 : 0.625) - half, top: 0.375 * s - 10, width: s };
   return (
     <View style={[styles.box, leftCorner ? styles.left : styles.right, { width: s, height: s }]}>
-      <Drawing label={bannerText} style={StyleSheet.absoluteFill}>
+      <Drawing
+        label={bannerText}
+        style={StyleSheet.absoluteFill}
+        words={
+          <View style={[styles.words, turned, { transform: [{ rotate: leftCorner ? '-45deg' : '45deg' }] }]}>
+            <SystemWords text={bannerText} font={font} x={half} y={14} room={0.8 * s} color={textColor} />
+          </View>
+        }
+      >
         <Path path={band} color={backgroundColor} />
         <Group clip={band}>
           <Group transform={[{ rotate: leftCorner ? -0.78 : 0.78 }]} origin={vec(half, 0)}>
-            <Text text={bannerText} font={font} x={textX} y={diagonal / 6} color={textColor} />
+            <Text
+              text={drawable(bannerText, font)}
+              font={font}
+              x={textX}
+              y={diagonal / 6}
+              color={textColor}
+            />
           </Group>
         </Group>
         <Line
@@ -100,6 +118,7 @@ export function DiagonalBanner({
 }
 
 const styles = StyleSheet.create({
+  words: { position: 'absolute', height: 20 },
   box: { position: 'absolute', top: 0, overflow: 'hidden', pointerEvents: 'none' },
   left: { left: 0 },
   // Half a point outwards: the card's edge must not show beside the band.

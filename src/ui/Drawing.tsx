@@ -6,17 +6,20 @@ type Props = {
   /** What a screen reader says; a drawing without a label is decoration and stays silent. */
   label?: string;
   style?: StyleProp<ViewStyle>;
+  /** Ordinary text over the pixels. */
+  words?: ReactNode;
   children: ReactNode;
 };
 
 /** A canvas that fills its box. Its content is pixels only, so the label stands for it. */
-export function Drawing({ label, style, children }: Props) {
+export function Drawing({ label, style, words, children }: Props) {
   const spoken = label
     ? ({ accessible: true, accessibilityRole: 'image', accessibilityLabel: label } as const)
     : ({ 'aria-hidden': true, importantForAccessibility: 'no-hide-descendants' } as const);
   return (
     <View {...spoken} style={[styles.box, style]}>
       <Canvas style={styles.canvas}>{children}</Canvas>
+      {words}
     </View>
   );
 }

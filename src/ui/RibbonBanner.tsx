@@ -1,8 +1,10 @@
 import { Path, Text } from '@shopify/react-native-skia';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { MyColors } from '@/domain/Theme';
+import { drawable } from './canvasFonts';
 import { Drawing } from './Drawing';
 import { polygon } from './polygon';
+import { SystemWords } from './SystemWords';
 import { useTitleFont } from './useTitleFont';
 
 type Props = {
@@ -72,26 +74,39 @@ export function RibbonBanner({
     polygon([left, 0], [left, height], [left - 5, notch]) +
     polygon([right, 0], [right, height], [right + 5, notch]);
   const centred = (width: number) => (screenWidth - width) / 2;
+  const titleBaseline =
+    titleY || (subtitle ? 0.4 * height : (height - 8 - titleFontSize) / 2 + titleFontSize);
+  const subtitleBaseline = subtitleY || 0.8 * height;
+  const words = { x: left + width / 2, room, color: textColor };
   return (
-    <Drawing label={[title, subtitle].filter(Boolean).join(', ')} style={canvasStyle}>
+    <Drawing
+      label={[title, subtitle].filter(Boolean).join(', ')}
+      style={canvasStyle}
+      words={
+        <>
+          <SystemWords {...words} text={title} font={titleFont} y={titleBaseline} />
+          <SystemWords {...words} text={subtitle ?? ''} font={subtitleFont} y={subtitleBaseline} />
+        </>
+      }
+    >
       <Path path={ends} color={fillColor} />
       <Path path={body(0)} color={fillColor} />
       <Path path={ends + body(2)} color={strokeColor} style="stroke" strokeWidth={4} />
       <Path path={folds} color={strokeColor} />
       <Text
-        text={title}
+        text={drawable(title, titleFont)}
         font={titleFont}
         color={textColor}
         x={titleX || centred(titleFont.getTextWidth(title))}
-        y={titleY || (subtitle ? 0.4 * height : (height - 8 - titleFontSize) / 2 + titleFontSize)}
+        y={titleBaseline}
       />
       {!!subtitle && (
         <Text
-          text={subtitle}
+          text={drawable(subtitle, subtitleFont)}
           font={subtitleFont}
           color={textColor}
           x={subtitleX || centred(subtitleFont.getTextWidth(subtitle))}
-          y={subtitleY || 0.8 * height}
+          y={subtitleBaseline}
         />
       )}
     </Drawing>

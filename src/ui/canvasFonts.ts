@@ -33,6 +33,9 @@ const writes = (family: string, text: string) =>
 export const familyWriting = (text: string, wished: string) =>
   writes(wished, text) ? wished : [...faces.keys()].find((family) => writes(family, text));
 
+/** The text, or nothing where the font lacks a letter: it would write boxes. */
+export const drawable = (text: string, font: SkFont) => (font.getGlyphIDs(text).includes(0) ? '' : text);
+
 /**
  * A font of the set. Fonts are shared by all drawings, so never change one: ask for another size.
  * Sharing keeps long lists cheap, and the browser never frees a font.

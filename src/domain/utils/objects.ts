@@ -23,6 +23,17 @@ export function areEqualObjects(first: unknown, second: unknown): boolean {
   );
 }
 
+const isThere = (value: unknown) => value != null;
+
+/** What arrived, its lists without the entries that hold nothing: one of them would take down the screen that draws it. */
+export function withoutGaps<Value>(value: Value): Value {
+  if (Array.isArray(value)) return value.filter(isThere).map(withoutGaps) as Value;
+  if (!isLiteralObject(value)) return value;
+  return Object.fromEntries(
+    Object.entries(value).map(([name, member]) => [name, withoutGaps(member)]),
+  ) as Value;
+}
+
 /** A copy without the members that are null or undefined; 0, false and "" stay. */
 export const removeEmptyProperties = <Value>(record: Readonly<Record<string, Value>>) =>
   Object.fromEntries(

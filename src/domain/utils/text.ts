@@ -1,12 +1,21 @@
 // An apostrophe inside a word is no start of another: "Let's" stays as it is, 'n' becomes 'N'.
 const WORD_START = /(?<!\p{Script=Latin}')(?<=^|[\s\p{P}])\p{Script=Latin}/gu;
 
+let language = 'en';
+
+/** Tells which language the texts on show are in: a Turkish i keeps its dot, but not in an English word. */
+export const writeCapitalsAs = (languageCode: string) => {
+  language = languageCode;
+};
+
+export const upperCase = (text: string) => text.toLocaleUpperCase(language);
+export const lowerCase = (text: string) => text.toLocaleLowerCase(language);
+
 /** "HOLE READY!" gives "Hole Ready!". */
-export const capitalizeEachWord = (text: string) =>
-  text.toLowerCase().replace(WORD_START, (letter) => letter.toUpperCase());
+export const capitalizeEachWord = (text: string) => lowerCase(text).replace(WORD_START, upperCase);
 
 export const capitalizeFirstOfSentence = (text: string) =>
-  text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
+  upperCase(text.charAt(0)) + lowerCase(text.slice(1));
 
 /** "RoundId" and "round id" give "roundId". */
 export const camelize = (text: string) =>

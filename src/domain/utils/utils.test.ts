@@ -2,9 +2,16 @@ import { simulatedDevice } from '@/platform/simulatedDevice';
 import { defaultServerText } from '../defaultServerText';
 import { contactSupportEmail, openLink } from './links';
 import { abbreviateNumber, getNumberWithOrdinal, numberWithCommas, numberWithCommasFixed } from './numbers';
-import { areEqualObjects, removeEmptyProperties } from './objects';
+import { areEqualObjects, removeEmptyProperties, withoutGaps } from './objects';
 import { getRobotStatusDisplayText, parseNotificationContent } from './records';
-import { camelize, capitalizeEachWord, emojiToCodePoint, encodeURIString } from './text';
+import {
+  camelize,
+  capitalizeEachWord,
+  emojiToCodePoint,
+  encodeURIString,
+  upperCase,
+  writeCapitalsAs,
+} from './text';
 import { validateEmailAddress, validateVerificationCode } from './validation';
 import { compareVersion, isLessThanVersion } from './version';
 
@@ -19,6 +26,19 @@ test.each([
   ['line\nbreak $free', 'Line\nBreak $free'],
   ['ΓΟΛΦ', 'γολφ'],
 ])('capitalizeEachWord(%j)', (text, expected) => expect(capitalizeEachWord(text)).toBe(expected));
+
+test('capitals follow the language of the texts', () => {
+  expect(upperCase('invite')).toBe('INVITE');
+  writeCapitalsAs('tr');
+  expect([upperCase('bilgi'), capitalizeEachWord('BİLGİ ALIN')]).toEqual(['BİLGİ', 'Bilgi Alın']);
+  writeCapitalsAs('en');
+});
+
+test('lists lose entries that hold nothing, at any depth; members without a value stay', () => {
+  expect(withoutGaps({ a: [null, { b: [1, null, 0, ''], c: null }] })).toEqual({
+    a: [{ b: [1, 0, ''], c: null }],
+  });
+});
 
 test.each([
   ['RoundId', 'roundId'],

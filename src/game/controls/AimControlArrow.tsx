@@ -1,8 +1,10 @@
 import { Fill, Group, Path, Text } from '@shopify/react-native-skia';
 import { memo } from 'react';
 import { MyColors } from '@/domain/Theme';
+import { drawable } from '@/ui/canvasFonts';
 import { Drawing } from '@/ui/Drawing';
 import { polygon } from '@/ui/polygon';
+import { SystemWords } from '@/ui/SystemWords';
 import { useTitleFont } from '@/ui/useTitleFont';
 
 export type AimSide = 'left' | 'right';
@@ -58,20 +60,22 @@ export const AimControlArrow = memo(function AimControlArrow({ direction, size, 
   const edge = size / 25;
   const inner = size - 2 * edge;
   const font = useTitleFont(title, TITLE_SIZE, 0.55 * inner);
+  const x = inner / 4 + (direction === 'left' ? 2 * edge : 0);
+  const y = (inner - edge) / 2 + font.getSize() / 2;
+  const room = 0.55 * inner;
   const outline = polygon(...OUTLINES[direction].map(([x, y]) => [x * size, y * size] as const));
   const face = polygon(...FACES[direction].map(([x, y]) => [edge + x * inner, edge + y * inner] as const));
   return (
-    <Drawing style={{ width: size, height: size }}>
+    <Drawing
+      style={{ width: size, height: size }}
+      words={
+        <SystemWords text={title} font={font} x={x + room / 2} y={y} room={room} color={MyColors.white} />
+      }
+    >
       <Path path={outline} style="stroke" strokeWidth={edge + 2} strokeJoin="round" color={MyColors.white} />
       <Group clip={face}>
         <Fill color={MyColors.orange} />
-        <Text
-          text={title}
-          font={font}
-          x={inner / 4 + (direction === 'left' ? 2 * edge : 0)}
-          y={(inner - edge) / 2 + font.getSize() / 2}
-          color={MyColors.white}
-        />
+        <Text text={drawable(title, font)} font={font} x={x} y={y} color={MyColors.white} />
       </Group>
     </Drawing>
   );

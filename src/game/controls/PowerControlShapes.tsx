@@ -1,9 +1,10 @@
 import { Fill, Group, Path, Text } from '@shopify/react-native-skia';
 import { memo } from 'react';
 import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
-import { matchCanvasFont } from '@/ui/canvasFonts';
+import { drawable, familyWriting, matchCanvasFont } from '@/ui/canvasFonts';
 import { Drawing } from '@/ui/Drawing';
 import { fillRoom } from '@/ui/fitText';
+import { SystemWords } from '@/ui/SystemWords';
 import { useLocalizedFontFamily } from '@/ui/useLocalizedFontFamily';
 
 const STROKE = 4;
@@ -38,19 +39,34 @@ function shapeOf({ direction, pressed, width, height, margin }: Props) {
 /** A dome or a bowl with its label; together they fill the gauge. */
 export const PowerControlShapes = memo(function PowerControlShapes(props: Props) {
   const { direction, pressed, width, height, margin, buttonText } = props;
-  const font = { fontFamily: useLocalizedFontFamily()(MY_FONT_FAMILY_BOLD), fontStyle: 'italic' } as const;
-  const fullWidth = matchCanvasFont({ ...font, fontSize: LABEL_SIZE }).getTextWidth(buttonText);
+  const wished = useLocalizedFontFamily()(MY_FONT_FAMILY_BOLD);
+  const style = { fontFamily: familyWriting(buttonText, wished) ?? wished, fontStyle: 'italic' } as const;
+  const fullWidth = matchCanvasFont({ ...style, fontSize: LABEL_SIZE }).getTextWidth(buttonText);
   const fontSize = fillRoom(fullWidth, width / 2, LABEL_SIZE, LABEL_SIZE);
+  const font = matchCanvasFont({ ...style, fontSize });
+  const y = direction === 'down' ? height - margin : 0.45 * height;
   const shape = shapeOf(props);
   return (
-    <Drawing style={{ width, height }}>
+    <Drawing
+      style={{ width, height }}
+      words={
+        <SystemWords
+          text={buttonText}
+          font={font}
+          x={width / 2}
+          y={y}
+          room={width / 2}
+          color={MyColors.white}
+        />
+      }
+    >
       <Group clip={shape}>
         <Fill color={pressed ? 'rgb(229,122,0)' : 'rgb(253,135,0)'} />
         <Text
-          text={buttonText}
-          font={matchCanvasFont({ ...font, fontSize })}
+          text={drawable(buttonText, font)}
+          font={font}
           x={(width - (fullWidth * fontSize) / LABEL_SIZE) / 2}
-          y={direction === 'down' ? height - margin : 0.45 * height}
+          y={y}
           color={MyColors.white}
         />
       </Group>

@@ -15,7 +15,9 @@ import type { ControlsConfig } from '@/domain/records/course';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { haptics } from '@/platform/haptics';
+import { drawable } from '@/ui/canvasFonts';
 import { Drawing } from '@/ui/Drawing';
+import { SystemWords } from '@/ui/SystemWords';
 import { useTitleFont } from '@/ui/useTitleFont';
 import { CustomPressable } from './CustomPressable';
 import { type ControlPosition, sizeBelowBall } from './calculateControlPosition';
@@ -99,6 +101,7 @@ export const PushButton = memo(function PushButton({
 
   const text = isCoolingDown ? cooldown : label;
   const font = isCoolingDown ? cooldownFont : labelFont;
+  const baseline = radius + font.getSize() / 2;
   const circle = { cx: center, cy: center, r: radius };
   const outline = { ...circle, style: 'stroke', color: MyColors.white } as const;
   const origin = { x: center, y: center };
@@ -115,7 +118,19 @@ export const PushButton = memo(function PushButton({
         accessibilityState={{ disabled: isCoolingDown }}
         style={[styles.button, { width: size + 10, height: size + 10, marginLeft: -center }]}
       >
-        <Drawing style={styles.drawing}>
+        <Drawing
+          style={styles.drawing}
+          words={
+            <SystemWords
+              text={text}
+              font={font}
+              x={center}
+              y={baseline}
+              room={2 * radius - 15}
+              color={MyColors.white}
+            />
+          }
+        >
           <Group origin={origin} transform={pressed}>
             <Circle {...circle} color={isCoolingDown ? 'grey' : 'rgb(253,135,0)'} opacity={discOpacity} />
             <Circle {...outline} strokeWidth={4} />
@@ -123,10 +138,10 @@ export const PushButton = memo(function PushButton({
               <Circle {...outline} strokeWidth={5} />
             </Group>
             <Text
-              text={text}
+              text={drawable(text, font)}
               font={font}
               x={center - font.getTextWidth(text) / 2}
-              y={radius + font.getSize() / 2}
+              y={baseline}
               color={MyColors.white}
             />
           </Group>

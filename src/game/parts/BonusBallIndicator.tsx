@@ -13,10 +13,11 @@ import Animated, {
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
-import { Equivalent } from '@/domain/Theme';
+import { Equivalent, MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { matchCanvasFont } from '@/ui/canvasFonts';
+import { drawable, familyWriting, matchCanvasFont } from '@/ui/canvasFonts';
 import { Drawing } from '@/ui/Drawing';
+import { SystemWords } from '@/ui/SystemWords';
 import { useLocalizedFontFamily } from '@/ui/useLocalizedFontFamily';
 import type { BonusBall } from '../round/gameState';
 
@@ -53,13 +54,14 @@ export function BonusBallIndicator({
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const window = useWindowDimensions();
-  const fontFamily = useLocalizedFontFamily()(Equivalent);
-  const largeFont = matchCanvasFont({ fontFamily, fontSize: 45 });
-  const smallFont = matchCanvasFont({ fontFamily, fontSize: 28 });
+  const wished = useLocalizedFontFamily()(Equivalent);
+  const smallFont = matchCanvasFont({ fontFamily: wished, fontSize: 28 });
   const lines = [
     `${capitalizeEachWord(texts[ServerTextKey.BONUS_BALL])}!`,
     capitalizeEachWord(fillText(texts[ServerTextKey.X_X_WINNINGS], multiplier)),
   ] as const;
+  const fontFamily = familyWriting(lines.join(''), wished) ?? wished;
+  const largeFont = matchCanvasFont({ fontFamily, fontSize: 45 });
   const centred = (line: string) => (window.width - largeFont.getTextWidth(line)) / 2;
   const small = `${multiplier}x`;
 
@@ -107,11 +109,24 @@ export function BonusBallIndicator({
   return (
     <View accessible accessibilityLabel={lines.join(' ')} style={styles.place}>
       <Animated.View style={[styles.lines, { width: window.width }, linesStyle]}>
-        <Drawing style={styles.fill}>
+        <Drawing
+          style={styles.fill}
+          words={lines.map((text, at) => (
+            <SystemWords
+              key={text}
+              text={text}
+              font={largeFont}
+              x={window.width / 2}
+              y={34 + 50 * at}
+              room={window.width - 20}
+              color={MyColors.warning}
+            />
+          ))}
+        >
           {lines.map((text, at) => (
             <Lettering
               key={text}
-              text={text}
+              text={drawable(text, largeFont)}
               font={largeFont}
               x={centred(text)}
               y={34 + 50 * at}

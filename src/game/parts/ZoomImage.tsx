@@ -10,8 +10,9 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { LuckiestGuy, MyColors } from '@/domain/Theme';
-import { matchCanvasFont } from '@/ui/canvasFonts';
+import { drawable, familyWriting, matchCanvasFont } from '@/ui/canvasFonts';
 import { Drawing } from '@/ui/Drawing';
+import { SystemWords } from '@/ui/SystemWords';
 import { useLocalizedFontFamily } from '@/ui/useLocalizedFontFamily';
 
 const FONT_SIZE = 50;
@@ -27,7 +28,8 @@ type Props = {
 /** The result of a putt in large letters that rise and zoom in. */
 export function ZoomImage({ text, gradientColors = USUAL_COLORS }: Props) {
   const window = useWindowDimensions();
-  const fontFamily = useLocalizedFontFamily()(LuckiestGuy);
+  const wished = useLocalizedFontFamily()(LuckiestGuy);
+  const fontFamily = familyWriting(text.join(''), wished) ?? wished;
   const progress = useSharedValue(0);
   useEffect(() => {
     progress.value = withTiming(1, { duration: 1000, easing: Easing.linear });
@@ -57,7 +59,22 @@ export function ZoomImage({ text, gradientColors = USUAL_COLORS }: Props) {
   const baseline = Math.min(window.height / 8, LOWEST_BASELINE);
   return (
     <Animated.View style={[{ width: window.width, height: window.height / 2 }, zoom]}>
-      <Drawing label={text.join(' ')} style={styles.fill}>
+      <Drawing
+        label={text.join(' ')}
+        style={styles.fill}
+        words={[first, second].map((line, at) => (
+          <SystemWords
+            key={line.text}
+            text={line.text}
+            font={line.font}
+            x={window.width / 2}
+            y={baseline + at * second.size}
+            room={0.8 * window.width}
+            color={gradientColors[1]}
+            style={styles.plain}
+          />
+        ))}
+      >
         <ResultLine {...look} {...first} y={baseline} />
         <ResultLine {...look} {...second} y={baseline + second.size} />
       </Drawing>
@@ -77,7 +94,7 @@ type LineProps = {
 };
 
 function ResultLine({ size, gradientColors, edge, ...place }: LineProps) {
-  if (!place.text) return null;
+  if (!drawable(place.text, place.font)) return null;
   const { y } = place;
   return (
     <>
@@ -93,4 +110,7 @@ function ResultLine({ size, gradientColors, edge, ...place }: LineProps) {
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  plain: { textShadowColor: MyColors.white, textShadowRadius: 4 },
+});

@@ -23,14 +23,24 @@ export const pendingDeepLink = {
 
 /** The key's last value that isn't empty, as it stands in the link. */
 export function getParameterFromUrl(url: string, key: string) {
-  return new RegExp(`.*[?&]${key}=([^&]+)`, 's').exec(url)?.[1] ?? '';
+  const start = `${key}=`;
+  for (let at = url.lastIndexOf(start); at > 0; at = url.lastIndexOf(start, at - 1)) {
+    if (!'?&'.includes(url.charAt(at - 1))) continue;
+    const from = at + start.length;
+    const end = url.indexOf('&', from);
+    const value = url.slice(from, end < 0 ? undefined : end);
+    if (value) return value;
+  }
+  return '';
 }
 
 export async function getCourseAggregateByCourseId(
   courseId: string,
 ): Promise<CourseAggregateView | undefined> {
   try {
-    return (await CourseAggregateAPI.getByCourseId(courseId)).data ?? undefined;
+    const { data } = await CourseAggregateAPI.getByCourseId(courseId);
+    // What is no course leads nowhere.
+    return data?.course?.id ? data : undefined;
   } catch (error) {
     log.error('getting the course failed', errorRecord(error));
     return undefined;

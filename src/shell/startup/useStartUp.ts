@@ -12,12 +12,12 @@ import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { AuthAPI } from '@/services/AuthAPI';
 import { DeviceInfoHelpers } from '@/services/DeviceInfoHelpers';
 import { errorRecord } from '@/services/errorRecord';
-import { LONGEST_WAIT_MS } from '@/services/inTime';
+import { inTime, LONGEST_WAIT_MS } from '@/services/inTime';
 import { requestTrackingPermissionIOS } from '@/services/permissionPrompts';
 import { HttpError } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
-import { fetchAllServerText } from '@/services/useGetServerText';
+import { insistOnServerText } from '@/services/useGetServerText';
 import { getUnclaimedPrizes } from '@/services/useGetUnclaimedPrizes';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
@@ -37,6 +37,7 @@ import { unlessLost } from './unlessLost';
 const log = new ZbqLogger('AuthLoadingFC');
 const START_DELAY_MS = 1000;
 const RETRY_DELAY_MS = 50;
+const TEXTS_PATIENCE_MS = 3000;
 
 const HEALTH_STATES = {
   [HealthCheckStatusEnum.NotHealthy]: AuthLoadingState.MAINTENANCE,
@@ -90,7 +91,8 @@ export function useStartUp() {
     const [{ round, screen }] = await Promise.all([
       findRound(),
       unlessLost(getUserDataState()),
-      unlessLost(fetchAllServerText(user.languageCode)),
+      // Texts that are late appear when they come.
+      inTime(insistOnServerText(user.languageCode), TEXTS_PATIENCE_MS).catch(() => {}),
       unlessLost(allFontsLoaded()),
     ]);
     if (!isWanted()) return;

@@ -87,17 +87,21 @@ async function handOver(
     price: Number.isFinite(price) ? price : undefined,
   };
 
-  if (appStore.get(signedInUserIdAtom) !== buyer) throw new OtherPlayer();
+  const isBuyerHere = () => appStore.get(signedInUserIdAtom) === buyer;
+  if (!isBuyerHere()) throw new OtherPlayer();
   const { status } = await inTime(
-    PendingProductsAPI.sendPendingTransaction({
-      ...sale,
-      productId: product.id,
-      transactionReceipt,
-      transactionId,
-      transactionPlatform: storePlatform(),
-      transactionType: ProductTransactionTypeEnum.InAppPurchase,
-      localizedPrice,
-    }),
+    PendingProductsAPI.sendPendingTransaction(
+      {
+        ...sale,
+        productId: product.id,
+        transactionReceipt,
+        transactionId,
+        transactionPlatform: storePlatform(),
+        transactionType: ProductTransactionTypeEnum.InAppPurchase,
+        localizedPrice,
+      },
+      { mayRepeat: isBuyerHere },
+    ),
   );
   if (status !== 200) throw new Error(`The backend answered ${status}`);
 
