@@ -59,7 +59,7 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   ManageAccountScreen: placeholder,
   ContestRulesModal: fullPlaceholder,
   InventoryModal: lazyComponent(async () => (await import('@/prizes/InventoryModal')).InventoryModal),
-  CustomizeModal: fullPlaceholder,
+  CustomizeModal: lazyComponent(async () => (await import('@/profile/CustomizeModal')).CustomizeModal),
   InviteModal: lazyComponent(async () => (await import('@/profile/InviteModal')).InviteModal),
   UserStandingsModal: lazyComponent(
     async () => (await import('@/profile/UserStandingsModal')).UserStandingsModal,

@@ -1,39 +1,14 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import CloudsBannerArt from '@/artwork/CloudsBannerArt';
+import { StyleSheet, View } from 'react-native';
 import GreenHillsArt from '@/artwork/GreenHillsArt';
-import { MyColors } from '@/domain/Theme';
-import { RibbonBanner } from './RibbonBanner';
+import { RibbonSky } from './RibbonSky';
 
 /** A screen's title on a ribbon between clouds and hills. */
-export function RibbonHeader({ title }: { title: string }) {
-  const insets = useSafeAreaInsets();
-  const { width, height } = useWindowDimensions();
-  const size = Math.min((height - 73) / 4, 175);
-  return (
-    <View style={[styles.sky, { paddingTop: insets.top + 20 }]}>
-      <View style={styles.clouds}>
-        <CloudsBannerArt width="100%" height="100%" />
-      </View>
-      <View style={{ height: size / 2 }}>
-        <RibbonBanner
-          title={title.toUpperCase()}
-          titleFontSize={0.17 * size}
-          screenWidth={width}
-          bodyHeight={size / 2}
-          x={width / 4}
-          bannerBodyWidth={width / 2}
-        />
-      </View>
-      <View style={styles.hills}>
-        <GreenHillsArt width="100%" height="100%" />
-      </View>
+export const RibbonHeader = ({ title }: { title: string }) => (
+  <RibbonSky title={title}>
+    <View style={styles.hills}>
+      <GreenHillsArt width="100%" height="100%" />
     </View>
-  );
-}
+  </RibbonSky>
+);
 
-const styles = StyleSheet.create({
-  sky: { overflow: 'hidden', backgroundColor: MyColors.skyBlue },
-  clouds: { position: 'absolute', top: 0, width: '100%', aspectRatio: 1.875 },
-  hills: { width: '100%', aspectRatio: 375 / 73 },
-});
+const styles = StyleSheet.create({ hills: { width: '100%', aspectRatio: 375 / 73 } });

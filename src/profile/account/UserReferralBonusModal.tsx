@@ -51,8 +51,9 @@ async function claimBonus(invitations: Notification[]) {
   try {
     await inTime(UserReferralsAPI.claimInviteReferralBonus());
   } catch (error) {
-    if (isRefusal(error)) throw error;
-    // Only the answer may be lost: what was paid is no longer announced.
+    // Only the answer may be lost. Phones then repeat a GET by themselves, and the second one is refused.
+    if (isRefusal(error) && error.status !== 400) throw error;
+    // What was paid is no longer announced.
     const [unread] = await Promise.all([refresh(fetchUnreadNotifications()), refresh(getUserDataState())]);
     const isPaid =
       invitations.length > 0 &&

@@ -192,6 +192,7 @@ function SelectButton({ cosmeticType, cosmeticId, selected, userId, setError, on
   const onPress = () =>
     run(async () => {
       if (!userId || !cosmeticId) return;
+      setError?.('');
       const [request, failureText] = change(userId, cosmeticId);
       try {
         await inTime(request);

@@ -53,7 +53,9 @@ export function ProfileTabs({ profile, bottomSpacing, onRegister, onLogin, onSea
   const search = useReplaySearch(isSearchShown);
 
   const loadReplays = () => getByUserId(userId);
-  const openTab = (routeName = '') => {
+  const openTab = (routeName: string) => {
+    // The first page reports itself, too.
+    if (routeName === activeTab) return;
     void playSound(Sounds[SoundId.ChangeSubTab]);
     setActiveTab(routeName);
     if (routeName !== ProfileTabRoute.Replays) return;

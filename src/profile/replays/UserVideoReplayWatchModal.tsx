@@ -69,7 +69,7 @@ function Replay({
     <ModalViewContainer>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={texts[ServerTextKey.REPLAY_TITLE]}
+        accessibilityLabel={texts[ServerTextKey.ENTER_REPLAY_NAME]}
         disabled={name.isSaving}
         hitSlop={12}
         style={styles.pen}
@@ -81,7 +81,7 @@ function Replay({
         <MyTextInput
           containerStyle={styles.field}
           style={styles.name}
-          accessibilityLabel={texts[ServerTextKey.REPLAY_TITLE]}
+          accessibilityLabel={texts[ServerTextKey.ENTER_REPLAY_NAME]}
           autoFocus
           maxLength={LONGEST_NAME}
           returnKeyType="done"
