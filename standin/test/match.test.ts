@@ -1,6 +1,11 @@
 /** @jest-environment ./standin/test/nodeEnvironment.js */
 import type { HubConnection } from '@microsoft/signalr';
-import { MultiplayerMatchStatusLocal, MultiplayerTypeLocal, RobotViewerTypeLocal } from '@/domain/LocalEnums';
+import {
+  MultiplayerMatchStatusLocal,
+  MultiplayerTypeLocal,
+  RobotViewerTypeLocal,
+  RoundTypeLocal,
+} from '@/domain/LocalEnums';
 import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
 import type { MultiplayerHoleResult, RoundAggregate } from '@/domain/records/round';
 import { until } from '../../test/until';
@@ -145,6 +150,9 @@ test('two phones play each other; who leaves late pays, loses and has to wait', 
     cancelDetails: { cancelledByUserId: other.userId },
   });
   expect(one.tokens() - other.tokens()).toBe(10);
+  expect(standin.backend.world.leagueStandings[one.userId]?.score).toBe(10);
+  const { body: result } = await one.send('GET', `/user-rounds/${one.userId}/${one.round()?.id}`);
+  expect(result.roundType).toBe(RoundTypeLocal.Multiplayer);
   expect((await other.start()).status).toBe(400);
   const { body: price } = await other.send('POST', '/match-requests/v2/price', {});
   expect(price.multiplayerCooldown).toBeTruthy();
