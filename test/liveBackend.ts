@@ -1,7 +1,11 @@
 import { startStandin } from '@standin/startStandin';
+import { act } from '@testing-library/react-native';
+import { setUser } from '@/domain/atoms/player';
 import { EndpointConfig } from '@/domain/EndpointConfig';
+import type { UserDTO } from '@/domain/records/user';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { StorageHelper } from '@/services/storage';
+import { getUserDataState } from '@/services/useGetUserDataState';
 
 jest.setTimeout(60_000);
 
@@ -40,4 +44,17 @@ export async function startLiveBackend() {
       for (const client of backend.hubs[hub].clients) client.push(method, args);
     },
   };
+}
+
+/** Signs the player in, changed as told, so that the backend and this phone know the same. */
+export async function signInAs(
+  { backend, userId }: Awaited<ReturnType<typeof startLiveBackend>>,
+  fields: Partial<UserDTO> = {},
+) {
+  const user = backend.world.users[userId];
+  if (!user) throw new Error('There is no player');
+  Object.assign(user, fields);
+  StorageHelper.setUser(user);
+  act(() => setUser(user));
+  await act(() => getUserDataState());
 }

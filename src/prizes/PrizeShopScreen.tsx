@@ -11,6 +11,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
+import { PullToRefresh } from '@/platform/PullToRefresh';
 import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
@@ -47,8 +48,7 @@ export function PrizeShopScreen() {
           numColumns={2}
           keyExtractor={({ id }, index) => (isNullOrEmptyGuid(id) ? String(index) : id)}
           extraData={shop}
-          refreshing={false}
-          onRefresh={shop.refresh}
+          refreshControl={<PullToRefresh onRefresh={shop.refresh} color={MyColors.white} />}
           contentContainerStyle={styles.grid}
           ListHeaderComponent={<UnclaimedCard onPress={shop.claim} />}
           ListEmptyComponent={shop.status === 'failed' ? <LoadError onRetry={shop.refresh} /> : null}

@@ -6,10 +6,8 @@ import type { UserDTO } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { simulatedDevice } from '@/platform/simulatedDevice';
-import { StorageHelper } from '@/services/storage';
-import { getUserDataState } from '@/services/useGetUserDataState';
 import { gone } from '../../test/gone';
-import { startLiveBackend } from '../../test/liveBackend';
+import { signInAs, startLiveBackend } from '../../test/liveBackend';
 import { until } from '../../test/until';
 import { orderCountries } from './CountrySelect';
 import type { ClaimOptions } from './claims/useClaim';
@@ -34,15 +32,7 @@ const press = (name: string) => fireEvent.press(screen.getByRole('button', { nam
 const unclaimed = () =>
   Object.values(live.backend.world.userPrizes).filter((won) => won.userId === live.userId && !won.isClaimed);
 
-/** The player as the backend and this phone know them. */
-async function play(fields: Partial<UserDTO>) {
-  const user = live.backend.world.users[live.userId];
-  if (!user) throw new Error('There is no player');
-  Object.assign(user, fields);
-  StorageHelper.setUser(user);
-  act(() => setUser(user));
-  await act(() => getUserDataState());
-}
+const play = (fields: Partial<UserDTO>) => signInAs(live, fields);
 const guest = {
   hasSelectedUsername: false,
   verified: false,

@@ -63,7 +63,7 @@ test('an older answer that comes last replaces nothing newer, list by list', asy
   await until(() => live.backend.log.since(0).some(({ kind }) => kind === 'rest'), 'the first one is asked');
   answer({ boosts: [{ remainingUses: 5 }] });
   await getInventory({ onlyBoosts: true });
-  live.backend.rules.release('old');
+  await until(() => live.backend.rules.release('old').released, 'the answer is let go');
   await older;
   expect(stored()).toMatchObject({ boosts: [{ remainingUses: 5 }], prizeBoxes: [{ id: 'box' }] });
 });

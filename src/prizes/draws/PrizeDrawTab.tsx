@@ -10,6 +10,7 @@ import { capitalizeEachWord } from '@/domain/utils/text';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { ContestRulesButton } from '@/shell/ContestRulesButton';
 import { MyText } from '@/ui/MyText';
+import { useVuradConditions } from '../useVuradConditions';
 import { EmptyList, LoadingList } from '../win/ListMessage';
 import { PrizeDrawRow } from './PrizeDrawRow';
 
@@ -38,6 +39,7 @@ export function PrizeDrawTab({ prizeDraws, loading, openModal, onRefresh, onLayo
     [onLayout],
   );
 
+  const conditions = useVuradConditions();
   const head = () => {
     if (loading && !prizeDraws)
       return <LoadingList text={capitalizeEachWord(texts[ServerTextKey.LOADING_PRIZE_DRAWS])} />;
@@ -60,9 +62,7 @@ export function PrizeDrawTab({ prizeDraws, loading, openModal, onRefresh, onLayo
       ListFooterComponent={
         <View style={styles.footer}>
           {hasRules && <ContestRulesButton type="prizeDraw" />}
-          {!!prizeDraws?.length && (
-            <MyText style={styles.terms}>{texts[ServerTextKey.VURAD_CONDITIONS_TXT]}</MyText>
-          )}
+          {!!prizeDraws?.length && <MyText style={styles.terms}>{conditions}</MyText>}
         </View>
       }
     />
