@@ -238,7 +238,11 @@ export function PrizeDrawModal({
                 )}
               </>
             )}
-            {hasWon && !isBusy && <ConfettiAnimationOverlay loop={false} style={styles.celebration} />}
+            {hasWon && !isBusy && (
+              <View style={styles.celebration}>
+                <ConfettiAnimationOverlay loop={false} style={styles.confetti} />
+              </View>
+            )}
           </PanelLayer>
         </KeyboardAvoidingView>
         {tutorial.step === TutorialScreen.SelectTicket && (
@@ -280,5 +284,6 @@ const styles = StyleSheet.create({
   message: { alignItems: 'center', gap: 12, marginTop: 14 },
   thumbsUp: { width: 130, height: 130 },
   text: { color: MyColors.white, fontSize: ThemeFontSizes.Medium, textAlign: 'center' },
-  celebration: { height: undefined, top: 0, bottom: 0, right: 0, left: 0, width: undefined },
+  celebration: { ...StyleSheet.absoluteFill, overflow: 'hidden', borderRadius: 15, pointerEvents: 'none' },
+  confetti: { height: '100%', backgroundColor: 'transparent' },
 });
