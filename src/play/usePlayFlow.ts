@@ -33,7 +33,7 @@ export function usePlayFlow() {
 
   const findNotificationInfo = async () => {
     try {
-      const { enabled } = await checkNotificationsPermission();
+      const { enabled } = await inTime(checkNotificationsPermission(), LONGEST_WAIT_MS);
       const notificationQueue = enabled
         ? null
         : (await inTime(ServerConfigAPI.GetReservationNotificationQueuePosition(), LONGEST_WAIT_MS)).data;

@@ -53,7 +53,7 @@ async function findTournamentId(view: CourseAggregateView) {
 const timeOf = (round: RoundAggregate) => Date.parse(round.updatedDate ?? '');
 
 type Options = RoundOpeningOptions &
-  Partial<Pick<RoundHost, 'isWanted' | 'pay' | 'open'>> & {
+  Partial<Pick<RoundHost, 'isWanted'>> & {
     /** A round leads the player away; false: it could not go on. */
     onLeaving?: (isLeaving: boolean) => void;
     /** The player has gone on to the round. */
@@ -62,8 +62,7 @@ type Options = RoundOpeningOptions &
 
 /**
  * Makes a screen a way into a round: one that is started here, and every one that the backend announces meanwhile.
- * What differs between screens is what they show, what they pay for and, where it isn't another screen, how the round
- * opens.
+ * What differs between screens is what they show, and whether the round goes on there or on another one.
  */
 export function useRoundStart({ onLeaving, onOpened, ...options }: Options) {
   const { readView } = options;
@@ -110,19 +109,17 @@ export function useRoundStart({ onLeaving, onOpened, ...options }: Options) {
       appStore.set(mediaProviderClientChannelsAtom, RESET);
       void video.stopWebRtcSignallingHub();
     },
-    pay:
-      options.pay ??
-      ((mayRepeat) =>
-        RoundsAPI.startRound(
-          { courseId: readView()?.course.id ?? '', tournamentId: tournamentId.current ?? Guid.Empty },
-          StorageHelper.getToken(),
-          mayRepeat,
-        )),
+    pay: (mayRepeat) =>
+      RoundsAPI.startRound(
+        { courseId: readView()?.course.id ?? '', tournamentId: tournamentId.current ?? Guid.Empty },
+        StorageHelper.getToken(),
+        mayRepeat,
+      ),
     async open(round, arrival) {
       onLeaving?.(true);
       let isOpen = false;
       try {
-        isOpen = await (options.open?.(round, arrival) ?? openRound(round, arrival, newest));
+        isOpen = await openRound(round, arrival, newest);
       } finally {
         if (!isOpen) onLeaving?.(false);
       }

@@ -21,7 +21,7 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   ModeSelectScreen: lazyComponent(async () => (await import('@/play/ModeSelectScreen')).ModeSelectScreen),
   CourseSelect: lazyComponent(async () => (await import('@/play/CourseSelectScreen')).CourseSelectScreen),
   CourseDetail: lazyComponent(async () => (await import('@/play/CourseProfileScreen')).CourseProfileScreen),
-  WatchLiveScreen: fullPlaceholder,
+  WatchLiveScreen: lazyComponent(async () => (await import('@/watchlive/WatchLiveScreen')).WatchLiveScreenV2),
   PlayTutorialScreen: lazyComponent(
     async () => (await import('@/game/PlayTutorialScreen')).PlayTutorialScreen,
   ),

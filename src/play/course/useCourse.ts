@@ -16,7 +16,7 @@ import { logRefusal } from '@/services/logRefusal';
 import { TournamentsAPI } from '@/services/TournamentsAPI';
 import { fetchRoundMetaData, turnRoundMetaDataTo } from '@/services/useGetRoundMetaData';
 import { getUserDataState } from '@/services/useGetUserDataState';
-import { runningTournament } from '../round/runningTournament';
+import { withCourseNews } from '../withCourseNews';
 
 const log = new ZbqLogger('CourseProfileScreen');
 
@@ -54,10 +54,7 @@ export function useCourse({ courseAggregateView, isFromResultScreen }: CourseDet
     const isNews = beginCourse();
     const news = await ask(CourseAggregateAPI.getByCourseId(courseId));
     if (!news?.course || !isNews()) return;
-    // The live view and the hand-over of a running round rely on the cameras that the player came with.
-    const { watchCameras } = latest.current.course;
-    const tournament = news.tournament?.details ? news.tournament : runningTournament(latest.current);
-    change({ ...news, course: { ...news.course, watchCameras }, tournament });
+    change(withCourseNews(latest.current, news));
   }, [courseId, change, beginCourse]);
 
   const refetchHoles = useCallback(async () => {

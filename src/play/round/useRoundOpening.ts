@@ -27,7 +27,14 @@ export type RoundOpeningOptions = {
   isGlobalWatchCam?: boolean;
   /** What the analytics learn of the start where the course's own price was not the one paid. */
   readPrice?: () => object;
+  /** True where the round goes on without another screen. */
+  takeIn?: (round: RoundAggregate, arrival: Arrival) => boolean;
+  /** What must end before another screen opens. */
+  beforeLeaving?: () => void;
 };
+
+/** Announcements repeat themselves; a start is reported once. */
+let lastStarted: string | undefined;
 
 /** The ways from a course to its live view and to a round: the game, or the live view while others play first. */
 export function useRoundOpening(options: RoundOpeningOptions) {
@@ -48,18 +55,22 @@ export function useRoundOpening(options: RoundOpeningOptions) {
     if (round.round?.courseId && isRoundOf(round.round.courseId, round))
       turnRoundMetaDataTo(round.round.courseId);
     const place = await resumeRound(round, appStore.get(userIdAtom) ?? '');
+    if (place) options.beforeLeaving?.();
     if (place?.screen === 'WatchLiveScreen') showLive(place.params ?? {});
     else if (place)
       NavigationService.reset({ index: 0, routes: [{ name: place.screen, params: place.params }] });
     return !!place;
   };
 
-  const trackStart = (round: RoundAggregate, arrival: Arrival, { course }: CourseAggregateView) =>
-    trackEvent(AnalyticEventName.Round_Started, {
+  const trackStart = (round: RoundAggregate, arrival: Arrival, { course }: CourseAggregateView) => {
+    if (arrival === 'found' || lastStarted === round.id) return;
+    lastStarted = round.id;
+    void trackEvent(AnalyticEventName.Round_Started, {
       ...roundStartedEvent(round, course),
       ...(arrival !== 'resumed' && { isDeepLink: options.isDeepLink ? 1 : 0 }),
       ...options.readPrice?.(),
     });
+  };
 
   return {
     async watch() {
@@ -81,8 +92,10 @@ export function useRoundOpening(options: RoundOpeningOptions) {
       const view = readView();
       if (!view || !isRoundOf(view.course.id, announced)) return openElsewhere(announced);
 
-      if (arrival !== 'found') void trackStart(announced, arrival, view);
+      trackStart(announced, arrival, view);
+      if (options.takeIn?.(newest(announced), arrival)) return true;
       const matchHoleMetaData = await inTime(needHoles(view.course.id), HOLES_PATIENCE_MS).catch(() => []);
+      options.beforeLeaving?.();
       await timeout(RTMP_DELAY_BEFORE_UNMOUNT_MS);
       const courseAggregateView = readView();
       const { course } = courseAggregateView ?? view;

@@ -1,0 +1,130 @@
+import { RESET } from 'jotai/utils';
+import { appStore } from '@/domain/atoms/appStore';
+import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
+import { CancelRoundReasonEnumLocal, RoundTypeLocal } from '@/domain/LocalEnums';
+import { NavigationService } from '@/domain/NavigationService';
+import type { HoleHubEvents } from '@/domain/records/hubs';
+import { timeout } from '@/domain/utils/timeout';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { multiplayerResultsScreenParams, resultScreenParams } from '@/game/resultParams';
+import { endWhileAway, isEndedByServer, type RoundEnd } from '@/game/roundEnds';
+import { sendCancel } from '@/game/sendCancel';
+import { RTMP_DELAY_BEFORE_UNMOUNT_MS } from '@/platform/streamTiming';
+import { HubConnectionManager } from '@/realtime/HubConnectionManager';
+import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
+import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import type { Watch } from './Watch';
+
+const log = new ZbqLogger('WatchLiveScreenV2');
+const CLOSING_PATIENCE_MS = 2000;
+
+const unlessStuck = async (closing: Promise<unknown>) => {
+  try {
+    await inTime(closing, CLOSING_PATIENCE_MS);
+  } catch (error) {
+    log.error('closing took too long or failed', errorRecord(error));
+  }
+};
+
+export async function closeVideo({ webRtc }: Watch) {
+  appStore.set(mediaProviderClientChannelsAtom, RESET);
+  await unlessStuck(webRtc.closeConnectionsAndReset());
+  await unlessStuck(webRtc.stopWebRtcSignallingHub());
+}
+
+/** Nothing of the round is left behind. */
+async function letGo(watch: Watch) {
+  watch.stopStream();
+  await timeout(RTMP_DELAY_BEFORE_UNMOUNT_MS);
+  await unlessStuck(HubConnectionManager.getInstance().stopAllConnectionsOfType('HoleHub'));
+  await closeVideo(watch);
+}
+
+export async function leaveForResults(watch: Watch, end: RoundEnd) {
+  const { courseAggregateView } = watch.state;
+  const roundAggregate = watch.state.roundAggregate ?? { id: watch.roundId ?? '' };
+  if (watch.hasLeft) return;
+  watch.hasLeft = true;
+  await letGo(watch);
+  const round = {
+    id: roundAggregate.id,
+    numberOfPutts: 0,
+    isCancelledByServer: !!end.isCancelledByServer,
+    params: {
+      roundAggregate,
+      courses: courseAggregateView ? [courseAggregateView.course] : [],
+      isResumingRound: false,
+      matchHoleMetaData: [],
+      isGlobalWatchCam: watch.isGlobalWatchCam,
+    },
+  };
+  const ending = [round, end.hasCancelled, !!end.hasRoundAggregateError] as const;
+  const isMatch = roundAggregate.round?.roundType === RoundTypeLocal.Multiplayer;
+  const results = isMatch
+    ? { name: 'MultiplayerResultsScreen', params: multiplayerResultsScreenParams(...ending) }
+    : { name: 'ResultScreen', params: resultScreenParams(...ending) };
+  NavigationService.reset({ index: 0, routes: [results] });
+}
+
+/** The round has ended while the player waited here. */
+export function endRound(watch: Watch, end: RoundEnd) {
+  const { isInGame, isCancelling, ending } = watch.state;
+  if (!isInGame || isCancelling || ending || watch.hasLeft) return;
+  if (!end.notice) {
+    void leaveForResults(watch, end);
+    return;
+  }
+  // Phones show one dialog at a time: this one would wait behind an open menu.
+  watch.dispatch({ type: 'SET_gameMenuVisible', payload: false });
+  watch.dispatch({ type: 'SET_ending', payload: end });
+}
+
+/** What the hole hub says of the end of a round, of which only the player's own counts. */
+export const endHandlers = (watch: Watch) => {
+  const isOurs = (roundId: string) => roundId === watch.roundId;
+  const cancelled = { hasCancelled: true };
+  return {
+    HoleHub_broadcastResumeRoundOver: (event: HoleHubEvents['broadcastResumeRoundOver']) =>
+      endRound(watch, endWhileAway(event)),
+    HoleHub_broadcastResumeCancelledRoundOver: () => endRound(watch, cancelled),
+    HoleHub_broadcastNoActiveRound: () => endRound(watch, { hasCancelled: false }),
+    HoleHub_broadcastRoundCompleted: ({ round }: HoleHubEvents['broadcastRoundCompleted']) =>
+      isOurs(round.id) && endRound(watch, { hasCancelled: false }),
+    HoleHub_broadcastRoundCancelledv2: (event: HoleHubEvents['broadcastRoundCancelledv2']) =>
+      isOurs(event.roundId) &&
+      isEndedByServer(event) &&
+      endRound(watch, { ...cancelled, isCancelledByServer: true }),
+    HoleHub_broadcastRoundCancelledOnError: ({
+      message,
+      roundId,
+    }: HoleHubEvents['broadcastRoundCancelledOnError']) =>
+      isOurs(roundId) && endRound(watch, { ...cancelled, notice: message }),
+  };
+};
+
+/** The player gives up the place in the queue. */
+export async function cancelQueuedRound(watch: Watch) {
+  if (watch.state.isCancelling || watch.hasLeft) return;
+  watch.dispatch({ type: 'SET_isCancelling', payload: true });
+  const reason = CancelRoundReasonEnumLocal.WatchCamQueueUserCancel;
+  void trackEvent(AnalyticEventName.Round_Cancelled, {
+    roundId: watch.roundId,
+    numberOfPutts: 0,
+    cancelReason: CancelRoundReasonEnumLocal[reason],
+  });
+  const { roundAggregate } = watch.state;
+  await sendCancel({ roundAggregate, hasPutted: false, reason, isOver: () => watch.hasLeft });
+  await leaveForResults(watch, { hasCancelled: true });
+}
+
+export async function leaveMatch(watch: Watch, goBack: () => void) {
+  if (watch.state.isCancelling || watch.hasLeft) return;
+  watch.dispatch({ type: 'SET_isCancelling', payload: true });
+  const reason = CancelRoundReasonEnumLocal.WatchCamQueueUserCancel;
+  const { roundAggregate } = watch.state;
+  await sendCancel({ roundAggregate, hasPutted: false, reason, isOver: () => false, matchOf: watch.userId });
+  await letGo(watch);
+  goBack();
+}

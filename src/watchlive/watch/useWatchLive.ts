@@ -1,0 +1,201 @@
+import { HubConnectionState } from '@microsoft/signalr';
+import { useFocusEffect } from '@react-navigation/native';
+import { useAtomValue } from 'jotai';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { appStore } from '@/domain/atoms/appStore';
+import { holeViewModelListAtom } from '@/domain/atoms/courses';
+import { successfulPurchaseAtom } from '@/domain/atoms/store';
+import { NavigationService } from '@/domain/NavigationService';
+import { useAppState } from '@/domain/useAppState';
+import { backButton } from '@/platform/backButton';
+import { keepAwake } from '@/platform/keepAwake';
+import type { LiveStreamHandle } from '@/platform/useStreamAttempts';
+import { usePlayFlow } from '@/play/usePlayFlow';
+import { useRoundStart } from '@/play/useRoundStart';
+import type { ConnectionHub } from '@/realtime/ConnectionHub';
+import { currentHoleHub } from '@/realtime/callHoleHub';
+import { useConnectionHubGroups } from '@/realtime/useConnectionHubGroups';
+import { useConnectionHub, useHoleHub } from '@/realtime/useSignalRHub';
+import { activeVideoChannelAtom } from '@/realtime/videoChannels';
+import { useWebRtcContext } from '@/realtime/WebRtcContext';
+import { fetchRoundMetaData, needHoles, turnRoundMetaDataTo } from '@/services/useGetRoundMetaData';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { isInQueue } from '@/shell/resumeRound';
+import type { ScreenProps } from '@/shell/screens';
+import { usePurchaseSuccess } from '@/store/usePurchaseSuccess';
+import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { followCamera, refetchCourse } from './course';
+import { joinAllGroupsAndStream, leaveAllGroupsAndStream } from './groups';
+import { connectionHubHandlers, holeHubHandlers } from './hubHandlers';
+import { closeVideo } from './leaving';
+import { headToGameScreen, takeAggregate, waitForHole } from './ownRound';
+import { createSession } from './session';
+import { createWatch, type Watch } from './Watch';
+
+/** The game can do without the picture; the player's time at the robot can't wait for it. */
+const VIDEO_PATIENCE_MS = 8000;
+
+type Navigation = ScreenProps<'WatchLiveScreen'>['navigation'];
+
+function isProfileBeneath(navigation: Navigation, courseId: string | undefined) {
+  const { routes = [] } = navigation.getState() ?? {};
+  return routes.some(
+    ({ name, params }) =>
+      name === 'CourseDetail' &&
+      (params as { courseAggregateView?: { course: { id: string } } } | undefined)?.courseAggregateView
+        ?.course.id === courseId,
+  );
+}
+
+/** Goes on with the game as soon as it is the player's turn and the hole's picture is there. */
+function useHandOver(watch: Watch) {
+  const { roundAggregate, isCancelling } = useAtomValue(watch.stateAtom);
+  const hasVideo = !!useAtomValue(activeVideoChannelAtom);
+  const hasHoles = useAtomValue(holeViewModelListAtom).length > 0;
+  const isReady = !!roundAggregate?.robotPlayer?.isReady && !isCancelling;
+  useEffect(() => {
+    if (!isReady) return;
+    if (hasVideo && hasHoles) {
+      headToGameScreen(watch);
+      return;
+    }
+    const timer = setTimeout(() => headToGameScreen(watch), VIDEO_PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, [watch, isReady, hasVideo, hasHoles]);
+}
+
+/** The player's way into a round from here. Its queue is waited for on this very screen. */
+function useWayIntoRound(watch: Watch, { params }: ScreenProps<'WatchLiveScreen'>['route']) {
+  const flow = usePlayFlow();
+  const round = useRoundStart({
+    readView: () => watch.state.courseAggregateView,
+    userProgressionStats: params?.userProgressionStats,
+    isGlobalWatchCam: watch.isGlobalWatchCam,
+    isWanted: () => !watch.hasLeft && !watch.state.isCancelling && !watch.state.ending,
+    takeIn(roundAggregate, arrival) {
+      const isNew = arrival === 'queued' || arrival === 'paid';
+      if (watch.isGone || !(isNew || watch.state.isInGame || isInQueue(roundAggregate))) return false;
+      takeAggregate(watch, roundAggregate);
+      return true;
+    },
+    beforeLeaving: watch.stopStream,
+    onOpened: flow.close,
+  });
+  const { isInGame } = useAtomValue(watch.stateAtom);
+  const { close } = flow;
+  useEffect(() => {
+    if (isInGame) close();
+  }, [isInGame, close]);
+
+  const isPaying = flow.isOpen || flow.isPreparing || round.isStarting;
+  useEffect(() => {
+    watch.isPaying = isPaying;
+    if (!isPaying) void followCamera(watch);
+  }, [watch, isPaying]);
+  return { flow, round };
+}
+
+/** Watches a live green, and waits there for the player's own round. */
+export function useWatchLive({ route, navigation }: ScreenProps<'WatchLiveScreen'>) {
+  const webRtc = useWebRtcContext();
+  const player = useRef<LiveStreamHandle>(null);
+  const [watch] = useState(() =>
+    createWatch({ params: route.params ?? {}, webRtc, stopStream: () => player.current?.stop() }),
+  );
+  const [session] = useState(() => createSession(watch));
+  const [connectionSubscriptions] = useState(() => connectionHubHandlers(watch));
+  const [holeSubscriptions] = useState(() => holeHubHandlers(watch));
+  useConnectionHub({ subscriptions: connectionSubscriptions });
+  useHoleHub({ subscriptions: holeSubscriptions });
+  useConnectionHubGroups(
+    useCallback(
+      (_hub: ConnectionHub) => {
+        joinAllGroupsAndStream(watch);
+        return undefined;
+      },
+      [watch],
+    ),
+  );
+  const { flow, round } = useWayIntoRound(watch, route);
+  useHandOver(watch);
+
+  const state = useAtomValue(watch.stateAtom);
+  const { course } = state.courseAggregateView ?? {};
+  const { unloadBackgroundMusic } = useSoundPlayer();
+  const hasLiveHost = !!course?.hasLiveHost;
+  useEffect(() => {
+    if (hasLiveHost) unloadBackgroundMusic();
+    else watch.dispatch({ type: 'SET_visibleChatContainer', payload: 'none' });
+  }, [watch, hasLiveHost, unloadBackgroundMusic]);
+
+  // Before the first drawing, so that another course's holes are never used here.
+  useLayoutEffect(() => {
+    if (watch.course) turnRoundMetaDataTo(watch.course.id);
+  }, [watch]);
+  useEffect(() => {
+    watch.isGone = false;
+    session.begin();
+    if (watch.course) void needHoles(watch.course.id);
+    // A hub that is still connecting tells when it is there.
+    const isConnected = currentHoleHub()?.hubConnection.state === HubConnectionState.Connected;
+    if (watch.state.isInGame && isConnected) void waitForHole(watch);
+    return () => {
+      watch.isGone = true;
+      for (const timer of watch.timers) clearTimeout(timer);
+      leaveAllGroupsAndStream(watch, isProfileBeneath(navigation, watch.course?.id));
+      session.logWatchLiveCompleteSession();
+      if (!watch.hasLeft && watch.state.isInGame) void closeVideo(watch);
+    };
+  }, [watch, session, navigation]);
+
+  useAppState(
+    useCallback(() => {
+      session.begin();
+      const { course: watched } = watch;
+      if (!watched) return;
+      void refetchCourse(watch, watched.id);
+      void fetchRoundMetaData(watch.userId, watched.id);
+    }, [watch, session]),
+    useCallback(() => session.logWatchLiveCompleteSession(), [session]),
+  );
+
+  const navigateBack = useCallback(() => {
+    if (navigation.canGoBack()) navigation.goBack();
+    else NavigationService.resetToTab({ screen: 'PlayTab', params: { screen: 'ModeSelectScreen' } });
+  }, [navigation]);
+
+  useFocusEffect(
+    useCallback(() => {
+      const ends = [
+        keepAwake.hold(),
+        backButton.onPress(() => {
+          if (watch.hasLeft || watch.state.isCancelling) return true;
+          if (watch.state.visibleChatContainer !== 'none') {
+            watch.dispatch({ type: 'EVENT_closeChatOptionContainer' });
+            return true;
+          }
+          session.logWatchLiveCompleteSession();
+          watch.stopStream();
+          navigateBack();
+          return true;
+        }),
+      ];
+      return () => {
+        for (const end of ends) end();
+      };
+    }, [watch, session, navigateBack]),
+  );
+
+  usePurchaseSuccess(async () => {
+    const { course: watched } = watch;
+    if (!watched) return;
+    void getUserDataState();
+    await refetchCourse(watch, watched.id);
+    appStore.set(successfulPurchaseAtom, undefined);
+    if (!route.params?.executeOnPurchaseSuccess) return;
+    navigation.setParams({ executeOnPurchaseSuccess: false });
+    if (!watch.state.isInGame) flow.offer();
+  });
+
+  return { watch, state, player, flow, round, navigateBack };
+}
