@@ -1,0 +1,94 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { MultiplayerTypeLocal } from '@/domain/LocalEnums';
+import {
+  finishMatch,
+  here,
+  live,
+  patience,
+  press,
+  sent,
+  startEachTestAfresh,
+  turnToLastPage,
+} from '../../test/finishedRound';
+
+startEachTestAfresh();
+
+const winner = (title = 'WINNER') => screen.findByText(title, {}, patience);
+const reachMatchmaking = () => waitFor(() => expect(here()?.name).toBe('MatchmakingScreen'), patience);
+
+test.each([
+  ['won', { scores: [[100, 50]] }, 'WINNER', 'Match Prizes:'],
+  ['lost', { scores: [[0, 50]] }, 'WINNER', 'You lost 3 trophies in the round'],
+  ['drawn', { scores: [[50, 50]] }, 'DRAW', 'Total'],
+  ['ended by a resignation', { scores: [[0, 50]], resigns: true }, 'WINNER', 'Match Prizes:'],
+] satisfies [string, Parameters<typeof finishMatch>[0], string, string][])(
+  'a match that was %s',
+  async (_how, match, title, detail) => {
+    await finishMatch(match);
+    await winner(title);
+    expect(screen.getByText(detail)).toBeOnTheScreen();
+  },
+);
+
+test('the offer is asked for once: dismissed, it does not come back with the winner', async () => {
+  await finishMatch({
+    scores: [
+      [100, 50],
+      [0, 0],
+      [10, 0],
+      [0, 10],
+    ],
+  });
+  await press('Continue'); // in the middle of the holes
+  await press('Close');
+  await waitFor(() => expect(sent('DELETE', '/round-continues')).toHaveLength(1), patience);
+  await turnToLastPage();
+  expect(sent('GET', '/round-continues/request')).toHaveLength(1);
+  await press('Done');
+  await waitFor(() => expect(here()?.name).toBe('MultiplayerOptionsScreen'), patience);
+});
+
+test('a rematch that is accepted leads to the friend, though pings and analytics fail', async () => {
+  await finishMatch({ multiplayerType: MultiplayerTypeLocal.Friend });
+  await screen.findByText('Rematch!', {}, patience);
+  live.backend.hubs.multiplayer.troubles.rejectMethod = 'ClientPing';
+  live.backend.rules.add({ method: 'POST', path: '^/analytics', hold: true });
+  const button = screen.getByRole('button', { name: 'PLAY AGAIN' });
+  fireEvent.press(button);
+  fireEvent.press(button);
+  await reachMatchmaking();
+  expect(sent('POST', '/round-continues/accept')).toHaveLength(1);
+  expect(sent('DELETE', '/round-continues')).toHaveLength(0);
+});
+
+describe('an acceptance without an answer', () => {
+  const accept = async (keepEffect: boolean) => {
+    const path = '^/round-continues/accept';
+    live.backend.rules.add({ id: 'lost', method: 'POST', path, status: 502, hold: true, keepEffect });
+    await finishMatch();
+    await press('PLAY AGAIN');
+    await waitFor(() => expect(sent('POST', '/round-continues/accept')).toHaveLength(1), patience);
+    live.push('multiplayer', 'BroadcastMatchUpdateV2', live.backend.world.matches['finished-match']);
+    live.backend.rules.release('lost');
+  };
+
+  test('leads to the match that it was paid for', async () => {
+    await accept(true);
+    await reachMatchmaking();
+    expect(here()?.params).not.toMatchObject({ activeMultiplayerMatch: { id: 'finished-match' } });
+  });
+
+  test('has failed if there is only the finished match', async () => {
+    await accept(false);
+    await screen.findByText('Error starting round, please try again later.', {}, patience);
+    expect(here()?.name).toBe('MultiplayerResultsScreen');
+  });
+});
+
+test('a match that is long in coming can be asked for again, and shows when it comes', async () => {
+  live.backend.rules.add({ id: 'late', method: 'GET', path: '^/multiplayer-summaries', hold: true });
+  await finishMatch();
+  await screen.findByRole('button', { name: 'Try Again' }, patience);
+  live.backend.rules.release('late');
+  await winner();
+});
