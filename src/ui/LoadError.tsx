@@ -20,7 +20,7 @@ export function LoadError({ onRetry, message, onLeave, style }: Props) {
     <ScrollView accessibilityRole="alert" style={style} contentContainerStyle={styles.content}>
       <ErrorMessage mainText={message || texts[ServerTextKey.SOMETHING_WENT_WRONG]} mascotHeight={140} />
       <View style={styles.buttons}>
-        <GreenButton title={texts[ServerTextKey.TRY_AGAIN]} onPress={onRetry} />
+        <GreenButton title={texts[ServerTextKey.TRY_AGAIN]} containerStyle={styles.retry} onPress={onRetry} />
         {onLeave && <TextButton title={texts[ServerTextKey.BACK]} onPress={onLeave} />}
       </View>
     </ScrollView>
@@ -29,5 +29,7 @@ export function LoadError({ onRetry, message, onLeave, style }: Props) {
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  // Many grounds are as green as the button.
+  retry: { borderWidth: 1, borderColor: 'rgba(255, 255, 255, 0.6)' },
   buttons: { width: '100%', maxWidth: 300, gap: 10 },
 });
