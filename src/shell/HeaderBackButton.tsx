@@ -1,6 +1,9 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useNavigation } from '@react-navigation/native';
+import { useAtomValue } from 'jotai';
 import { Pressable, StyleSheet } from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
@@ -13,6 +16,7 @@ export const isHeaderSettling = () => performance.now() - lastBackAt < SETTLE_MS
 /** Goes back one step, or does what it is told instead. */
 export function HeaderBackButton({ onBack }: { onBack?: () => void }) {
   const navigation = useNavigation();
+  const texts = useAtomValue(serverTextDictAtom);
   const { playSound } = useSoundPlayer();
   const press = () => {
     if (isHeaderSettling()) return;
@@ -27,7 +31,7 @@ export function HeaderBackButton({ onBack }: { onBack?: () => void }) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel="Back"
+      accessibilityLabel={texts[ServerTextKey.BACK]}
       hitSlop={{ top: 20, bottom: 30, left: 90 }}
       style={styles.button}
       onPress={press}

@@ -1,3 +1,4 @@
+import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useState } from 'react';
 import {
   KeyboardAvoidingView,
@@ -11,6 +12,8 @@ import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-g
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { device } from '@/platform/device';
 import { DialogLayer } from './DialogLayer';
@@ -44,6 +47,7 @@ export function BottomSheet({
   style,
   children,
 }: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const offset = useSharedValue(height);
@@ -85,7 +89,11 @@ export function BottomSheet({
     <DialogLayer transparent visible animationType="none" onRequestClose={() => onClose()}>
       <GestureHandlerRootView style={styles.layer}>
         <Animated.View style={[styles.backdrop, dim]} />
-        <Pressable accessibilityLabel="Close" style={StyleSheet.absoluteFill} onPress={tapOutside} />
+        <Pressable
+          accessibilityLabel={texts[ServerTextKey.CLOSE]}
+          style={StyleSheet.absoluteFill}
+          onPress={tapOutside}
+        />
         <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : undefined} style={styles.area}>
           <GestureDetector gesture={drag}>
             <Animated.View

@@ -1,10 +1,16 @@
 import { Fill, Group, LinearGradient, Path, type SkFont, Text, vec } from '@shopify/react-native-skia';
+import { useAtomValue } from 'jotai';
 import { memo, useState } from 'react';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
 import { LuckiestGuy, MyColors } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { device } from '@/platform/device';
+import { drawable, familyWriting } from './canvasFonts';
 import { Drawing } from './Drawing';
 import { fitLevel, levelBaseSize, levelCaptionSize } from './levelFit';
 import { hexagon } from './polygon';
+import { SystemWords } from './SystemWords';
 import { useLocalizedFontFamily } from './useLocalizedFontFamily';
 import { useMemoizedMatchFont } from './useMemoizedMatchFont';
 
@@ -16,7 +22,7 @@ type Props = {
   borderWidth: number;
   topColor?: string;
   bottomColor?: string;
-  /** Writes "LVL" above the number. */
+  /** Writes "LVL", in the player's language, above the number. */
   hasLVLText?: boolean;
 };
 
@@ -38,21 +44,39 @@ export const LevelView = memo(function LevelView({
   if (typeof levelValue === 'number' && levelValue !== lastLevel) setLastLevel(levelValue);
   const digits = String(levelValue ?? lastLevel ?? '');
 
-  const getLocalizedFont = useLocalizedFontFamily();
-  const fontFamily = getLocalizedFont(LuckiestGuy);
+  const caption = upperCase(useAtomValue(serverTextDictAtom)[ServerTextKey.LVL]);
+  const fontFamily = useLocalizedFontFamily()(LuckiestGuy);
   const baseFont = useMemoizedMatchFont({ fontFamily, fontSize: levelBaseSize(height) });
   const digitsWidth = baseFont.getTextWidth(digits);
   const size = fitLevel({ digitsWidth, width, height, borderWidth: b, hasLVLText });
   const font = useMemoizedMatchFont({ fontFamily, fontSize: size });
   const captionSize = levelCaptionSize(height);
-  const captionFont = useMemoizedMatchFont({ fontFamily, fontSize: captionSize });
+  const captionFont = useMemoizedMatchFont({
+    fontFamily: familyWriting(caption, fontFamily) ?? fontFamily,
+    fontSize: captionSize,
+  });
 
   const [innerWidth, innerHeight] = [width - 2 * b, height - 2 * b];
   const outer = hexagon(0, 0, width, height);
   const inner = hexagon(b, b, innerWidth, innerHeight);
   const digitsBaseline = (innerHeight - size) / 2 + size + (hasLVLText ? captionSize / 2 : 0);
   return (
-    <Drawing label={[hasLVLText && 'LVL', digits].filter(Boolean).join(' ')} style={{ width, height }}>
+    <Drawing
+      label={[hasLVLText && caption, digits].filter(Boolean).join(' ')}
+      style={{ width, height }}
+      words={
+        hasLVLText && (
+          <SystemWords
+            text={caption}
+            font={captionFont}
+            x={width / 2}
+            y={b + captionSize}
+            room={width / 2}
+            color={MyColors.white}
+          />
+        )
+      }
+    >
       <Group clip={outer}>
         <Fill>
           <LinearGradient start={vec(b, b)} end={vec(width, height)} colors={[bottomColor, topColor]} />
@@ -71,7 +95,14 @@ export const LevelView = memo(function LevelView({
         </Fill>
         <Path path={inner} style="stroke" strokeWidth={b / 4} color={bottomColor} />
         <ShadowedText text={digits} font={font} centre={width / 2} y={digitsBaseline} />
-        {hasLVLText && <ShadowedText text="LVL" font={captionFont} centre={width / 2} y={b + captionSize} />}
+        {hasLVLText && (
+          <ShadowedText
+            text={drawable(caption, captionFont)}
+            font={captionFont}
+            centre={width / 2}
+            y={b + captionSize}
+          />
+        )}
       </Group>
     </Drawing>
   );

@@ -100,7 +100,14 @@ export const ActionControls = memo(function ActionControls({
 const styles = StyleSheet.create({
   box: { position: 'absolute', alignItems: 'center', justifyContent: 'flex-end' },
   untouchable: { pointerEvents: 'none' },
-  label: { color: MyColors.white, fontSize: TEXT_SIZE_BIG, textAlign: 'center' },
+  // Wider than what is touched: long words, and scripts that break anywhere, stay whole.
+  label: {
+    width: 180,
+    color: MyColors.white,
+    fontSize: TEXT_SIZE_BIG,
+    textAlign: 'center',
+    pointerEvents: 'none',
+  },
   circle: { alignItems: 'center', justifyContent: 'center', borderColor: LINE_COLOR },
   line: { position: 'absolute', backgroundColor: LINE_COLOR },
 });

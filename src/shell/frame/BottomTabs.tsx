@@ -161,5 +161,12 @@ const styles = StyleSheet.create({
   focused: { backgroundColor: MyColors.green },
   crown: { paddingHorizontal: 6, paddingBottom: 3 },
   shadow: { position: 'absolute', top: 3, borderWidth: 0, backgroundColor: 'rgba(0, 0, 0, 0.25)' },
-  label: { color: MyColors.black, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 12, lineHeight: 15 },
+  label: {
+    // Neighbours in a narrow bar would run together.
+    maxWidth: '94%',
+    color: MyColors.black,
+    fontFamily: MY_FONT_FAMILY_BOLD,
+    fontSize: 12,
+    lineHeight: 15,
+  },
 });

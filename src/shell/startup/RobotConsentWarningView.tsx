@@ -1,5 +1,6 @@
 import { useAtomValue } from 'jotai';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import RobotMascotArt from '@/artwork/RobotMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
@@ -10,9 +11,22 @@ import { capitalizeEachWord } from '@/domain/utils/text';
 import { MultiLineTitleButton } from '@/ui/Buttons';
 import { MyText } from '@/ui/MyText';
 
+const LARGEST_PICTURE = 200;
+const SMALLEST_PICTURE = 60;
+const PICTURE_RATIO = 1.405;
+const PICTURE_GAP = 20;
+
 /** Tells new players that they will move real robots. */
 export function RobotConsentWarningView({ onButtonPress }: { onButtonPress: () => void }) {
   const insets = useSafeAreaInsets();
+  const [room, setRoom] = useState(0);
+  const [wordsHeight, setWordsHeight] = useState({ title: 0, description: 0 });
+  const free = room - wordsHeight.title - wordsHeight.description - 2 * PICTURE_GAP;
+  const pictureHeight = Math.min(free, LARGEST_PICTURE);
+  const measure =
+    (words: keyof typeof wordsHeight) =>
+    ({ nativeEvent }: LayoutChangeEvent) =>
+      setWordsHeight((heights) => ({ ...heights, [words]: nativeEvent.layout.height }));
   const texts = useAtomValue(serverTextDictAtom);
   const title = texts[ServerTextKey.ROBOTCONSENT_TITLE];
   const description = texts[ServerTextKey.ROBOTCONSENT_DESC];
@@ -23,16 +37,27 @@ export function RobotConsentWarningView({ onButtonPress }: { onButtonPress: () =
   );
   return (
     <View style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom + 20 }]}>
-      <ScrollView contentContainerStyle={styles.upper}>
+      <ScrollView
+        contentContainerStyle={styles.upper}
+        onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+      >
         {!!title && (
-          <MyText accessibilityRole="header" style={styles.title}>
+          <MyText accessibilityRole="header" style={styles.title} onLayout={measure('title')}>
             {capitalizeEachWord(title)}
           </MyText>
         )}
-        <View style={styles.picture}>
-          <RobotMascotArt height={200} />
-        </View>
-        {!!description && <MyText style={styles.description}>{description}</MyText>}
+        {pictureHeight >= SMALLEST_PICTURE ? (
+          <View style={styles.picture}>
+            <RobotMascotArt width={PICTURE_RATIO * pictureHeight} height={pictureHeight} />
+          </View>
+        ) : (
+          <View style={styles.gap} />
+        )}
+        {!!description && (
+          <MyText style={styles.description} onLayout={measure('description')}>
+            {description}
+          </MyText>
+        )}
       </ScrollView>
       <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.agreement}>
         {texts[ServerTextKey.TOS_AGREEMENT_TEXT]}
@@ -54,7 +79,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, paddingHorizontal: 20, backgroundColor: MyColors.orange },
   upper: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   title: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 30, textAlign: 'center' },
-  picture: { marginVertical: 30 },
+  picture: { marginVertical: PICTURE_GAP },
+  gap: { height: PICTURE_GAP },
   description: { color: MyColors.white, fontSize: ThemeFontSizes.Large, textAlign: 'center' },
   agreement: { color: MyColors.white, fontSize: ThemeFontSizes.Small, textAlign: 'center' },
   link: { fontFamily: MY_FONT_FAMILY_BOLD, textDecorationLine: 'underline' },
