@@ -186,6 +186,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 10,
     height: 50,
+    marginTop: 8,
     marginHorizontal: 16,
     paddingHorizontal: 16,
     borderWidth: 2,

@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 14 },
   loadingText: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
-  grid: { paddingTop: 14, paddingBottom: 20 },
+  grid: { paddingTop: 14, paddingBottom: 50 },
   conditions: {
     marginTop: 40,
     paddingHorizontal: 16,

@@ -60,8 +60,9 @@ export function PrizeConfirmModal({
       );
     }
     const title = <ModalTitle title={capitalizeEachWord(texts[ServerTextKey.CONFIRM_PURCHASE])} />;
-    // What is being paid for is no longer there to be paid with.
-    if (!userHasEnoughPoints && !userHasEnoughTokens && !isRedeeming) {
+    // Once paid, the balance may not cover the price again.
+    const isPaying = isRedeeming || !!children;
+    if (!userHasEnoughPoints && !userHasEnoughTokens && !isPaying) {
       return (
         <>
           {title}
