@@ -8,6 +8,7 @@ import { Predictions } from './hubs/Predictions';
 import { Signalling } from './hubs/Signalling';
 import { signallingHub } from './hubs/signallingHub';
 import { Matches } from './match/Matches';
+import { WatchStreams } from './pictures/WatchStreams';
 import { Rounds } from './round/Rounds';
 import { Clock } from './server/Clock';
 import { Hub } from './server/Hub';
@@ -26,6 +27,7 @@ export class Backend {
   readonly signalling = new Signalling();
   readonly predictions = new Predictions(this);
   readonly crowd = new Crowd(this);
+  readonly streams = new WatchStreams();
   readonly rounds = new Rounds(this);
   readonly matches = new Matches(this);
   readonly hubs = {

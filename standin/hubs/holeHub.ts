@@ -47,7 +47,7 @@ export function holeHub({ rounds }: Backend): HubDefinition {
       ClientCheckAndSendOpponentTimeLeft: (client) => rounds.robotWatchedBy(client.userId)?.comeToWatch(),
       ClientAgreeToHoleTimeout: (client) => robotOf(client)?.agreeToTimeout(),
       ClientAcknowledgeAppHealthCheckv2: () => {},
-      ClientAckFirstHoleHealthCheck: () => {},
+      ClientAckFirstHoleHealthCheck: (client) => rounds.playedBy(client.userId)?.answerHealthCheck?.(),
 
       ClientHandleAimNudge: (client, _group, step) => robotOf(client)?.nudge(number(step)),
       ClientSpeedAim: (client, _group, speed) => robotOf(client)?.turnAt(number(speed)),

@@ -1,7 +1,6 @@
 import { boxAnimation } from '../pictures/boxAnimation';
 import { drawPicture } from '../pictures/drawPicture';
 import { fireworksAnimation } from '../pictures/fireworksAnimation';
-import { liveStream } from '../pictures/liveStream';
 import { open, Problem, Reply, type Routes } from '../server/router';
 
 async function picture(kind: string, name: string) {
@@ -11,7 +10,10 @@ async function picture(kind: string, name: string) {
 }
 
 export const pictureRoutes: Routes = {
-  'GET /live/:camera': open(() => new Reply(200, liveStream(), { 'Content-Type': 'video/x-flv' })),
+  'GET /live/:camera': open(
+    ({ backend, params: { camera = '' } }) =>
+      new Reply(200, backend.streams.open(camera), { 'Content-Type': 'video/x-flv' }),
+  ),
   'GET /pictures/:kind/:name': open(({ params: { kind = '', name = '' } }) => picture(kind, name)),
   'GET /animations/fireworks.json': open(() => fireworksAnimation()),
   'GET /animations/prize-box.json': open(() => boxAnimation()),

@@ -30,6 +30,7 @@ export type PlayedRound = Party & {
   /** The robot in whose line it stands. */
   readonly desk?: RobotDesk;
   leave(userId: string, reason: CancelRoundReasonEnumLocal): void;
+  answerHealthCheck?(): void;
   stop?(): void;
 };
 type RoundEnd = {
@@ -121,6 +122,7 @@ export class Rounds {
     desk.join(played);
     played.waitFor(played.firstHole);
     if (desk.auto) {
+      played.sync();
       this.backend.hubs.connection.toUser(userId, 'BroadcastPlayerQueuedForFirstHole', round);
       this.backend.hubs.hole.toUser(userId, 'BroadcastCurrentWebRtcChannelsv2', this.channels(desk.robot.id));
       desk.advance();

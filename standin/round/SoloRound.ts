@@ -17,6 +17,9 @@ export class SoloRound implements PlayedRound {
     readonly userId: string,
   ) {}
 
+  /** The player's phone has answered that it waits for the first hole. */
+  private isAwake = false;
+
   private get holes() {
     return holesOf(this.backend.world, this.round.round?.courseId);
   }
@@ -29,7 +32,11 @@ export class SoloRound implements PlayedRound {
     this.backend.hubs.hole.toUser(this.userId, method, ...args);
   }
 
-  private sync() {
+  answerHealthCheck() {
+    this.isAwake = true;
+  }
+
+  sync() {
     this.round.updatedDate = this.backend.clock.stamp();
     this.tell('BroadcastRoundAggregateSync', this.round);
   }
@@ -52,15 +59,19 @@ export class SoloRound implements PlayedRound {
     const hole = holes.find(({ id }) => !round.results?.some(({ holeId }) => holeId === id));
     if (!hole) return this.complete();
     const isFirst = hole === firstHole;
+    this.isAwake = !isFirst;
     this.waitFor(hole);
     this.sync();
-    if (isFirst) this.tell('BroadcastFirstHoleQueueHealthCheck', round.id);
-    else this.tell('BroadcastNextHole', hole);
+    if (!isFirst) this.tell('BroadcastNextHole', hole);
     robot.serve({
       userId,
       roundId: round.id,
       hole,
-      isPresent: () => this.backend.hubs.hole.hasUser(userId),
+      isPresent: () => {
+        // Asked again and again: the phone may just be on its way to the game.
+        if (!this.isAwake) this.tell('BroadcastFirstHoleQueueHealthCheck', round.id);
+        return this.isAwake && this.backend.hubs.hole.hasUser(userId);
+      },
       missed: () => {
         const { AutoCancelFirstHole, AutoCancelMidRound } = CancelRoundReasonEnumLocal;
         this.cancel(isFirst ? AutoCancelFirstHole : AutoCancelMidRound);

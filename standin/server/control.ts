@@ -129,6 +129,11 @@ const routes: Routes = {
     });
     return {};
   },
+  'POST /_standin/streams': ({ backend, body }) => {
+    const { camera, drop } = record(body);
+    if (drop !== true) throw new Problem(400, 'Running streams can only be dropped');
+    return { dropped: backend.streams.drop(text(camera)) };
+  },
   'POST /_standin/robots': ({ backend, body }) => {
     const { robotId, auto } = record(body);
     if (!text(robotId) || typeof auto !== 'boolean') throw new Problem(400, 'A robotId and auto are needed');

@@ -149,11 +149,18 @@ test('a patch of the state is what clients see, until the world is built anew', 
   expect((await signIn(standin)).userId).toBeTruthy();
 });
 
-test('a watch camera sends its picture without end', async () => {
+test('a watch camera sends its picture without end, until it is broken off', async () => {
   const { appConfig } = (await control('GET', '/state')).body;
   const response = await fetch(`${appConfig.prefixUrlForRTMPStream}/any-camera`);
   const reader = response.body?.getReader();
   const first = await reader?.read();
   expect(String.fromCharCode(...(first?.value ?? []).slice(0, 3))).toBe('FLV');
-  await reader?.cancel();
+  expect((await control('POST', '/streams', { camera: 'another', drop: true })).body).toEqual({ dropped: 0 });
+  expect((await control('POST', '/streams', { camera: 'any-camera', drop: true })).body).toEqual({
+    dropped: 1,
+  });
+  const readOn = async () => {
+    for (;;) if ((await reader?.read())?.done) return;
+  };
+  await readOn().catch(() => {});
 });

@@ -1,6 +1,6 @@
 /** @jest-environment ./standin/test/nodeEnvironment.js */
 import type { HubConnection } from '@microsoft/signalr';
-import { PuttResultTypeLocal } from '@/domain/LocalEnums';
+import { CancelRoundReasonEnumLocal, PuttResultTypeLocal } from '@/domain/LocalEnums';
 import type { GoalHint } from '@/domain/records/hubs';
 import type { PuttResult, RobotPlayer, RoundAggregate } from '@/domain/records/round';
 import { until } from '../../test/until';
@@ -49,6 +49,7 @@ async function joinHoleHub() {
       heard.push({ method, value: message?.ackId ? message.payload : message });
     });
   }
+  hole.on('BroadcastFirstHoleQueueHealthCheck', () => hole.invoke('ClientAckFirstHoleHealthCheck'));
   await hole.start();
   await hole.invoke('ClientConnectedv2', '00000000-0000-0000-0000-000000000000', 0);
 }
@@ -197,4 +198,15 @@ test('a round that is not paid for does not start', async () => {
   });
   expect((await start('Frozen Lake')).status).toBe(400);
   expect((await get('/_standin/state')).rounds).toEqual({});
+});
+
+test('a first hole whose player answers nothing is cancelled and repaid', async () => {
+  hole.off('BroadcastFirstHoleQueueHealthCheck');
+  await start('Frozen Lake');
+  const over = await until(() => all<{ isRefunded: boolean }>('BroadcastResumeRoundOver')[0]);
+  expect(over).toMatchObject({
+    isRefunded: true,
+    cancelRoundDetails: { cancelRoundReason: CancelRoundReasonEnumLocal.AutoCancelFirstHole },
+  });
+  expect(all('BroadcastReadyToPlay')).toEqual([]);
 });

@@ -87,6 +87,7 @@ async function startRound() {
     .configureLogging(LogLevel.None)
     .build();
   const ready = new Promise((done) => hub.on('BroadcastReadyToPlay', done));
+  hub.on('BroadcastFirstHoleQueueHealthCheck', () => hub.invoke('ClientAckFirstHoleHealthCheck'));
   await hub.start();
   await post('/rounds/start', { courseId }, auth.bearerToken);
   await ready;
