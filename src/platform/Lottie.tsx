@@ -8,7 +8,7 @@ export type LottieProps = Pick<
 > & {
   /** A document, or where one lies. Colour filters are for documents only. */
   source: LottieDocument | { uri: string };
-  /** The address gave no animation. */
+  /** Nothing that could be played was found there. */
   onAnimationFailure?: () => void;
 };
 

@@ -27,18 +27,26 @@ export function Lottie({
   const plays = autoPlay && progress === undefined;
   useEffect(() => {
     if (!host.current) return;
-    const animation = lottie.loadAnimation({
-      container: host.current as unknown as Element,
-      renderer: 'svg',
-      loop,
-      autoplay: plays,
-      path: address,
-      // The player writes into its document.
-      animationData: document && tinted(document, colorFilters),
-      rendererSettings: { preserveAspectRatio: resizeMode === 'cover' ? 'xMidYMid slice' : 'xMidYMid meet' },
-    });
+    let animation: AnimationItem;
+    try {
+      animation = lottie.loadAnimation({
+        container: host.current as unknown as Element,
+        renderer: 'svg',
+        loop,
+        autoplay: plays,
+        path: address,
+        // The player writes into its document.
+        animationData: document && tinted(document, colorFilters),
+        rendererSettings: {
+          preserveAspectRatio: resizeMode === 'cover' ? 'xMidYMid slice' : 'xMidYMid meet',
+        },
+      });
+    } catch {
+      failed();
+      return;
+    }
     animation.addEventListener('complete', () => finished());
-    animation.addEventListener('data_failed', () => failed());
+    for (const event of ['data_failed', 'error'] as const) animation.addEventListener(event, () => failed());
     item.current = animation;
     return () => {
       item.current = null;

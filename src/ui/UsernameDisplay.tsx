@@ -27,6 +27,8 @@ type Props = {
   paddingRight?: number;
   height?: number;
   width?: DimensionValue;
+  /** Takes no more of a width in points than the name needs. */
+  isSnug?: boolean;
   justifyContent?: ViewStyle['justifyContent'];
   textEffectStrokeWidth?: number;
   colors?: readonly string[];
@@ -43,6 +45,7 @@ export const UsernameDisplay = memo(function UsernameDisplay({
   paddingRight = 0,
   height = 30,
   width = '100%',
+  isSnug = false,
   justifyContent = 'flex-start',
   textEffectStrokeWidth = 4,
   colors = noColors,
@@ -93,7 +96,7 @@ export const UsernameDisplay = memo(function UsernameDisplay({
       accessible
       accessibilityRole="image"
       accessibilityLabel={username}
-      style={[styles.row, { width, height, justifyContent }]}
+      style={[styles.row, isSnug ? { maxWidth: width } : { width }, { height, justifyContent }]}
       onLayout={typeof width === 'number' ? undefined : measure}
     >
       {!writing && (

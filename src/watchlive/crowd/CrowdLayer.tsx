@@ -1,4 +1,19 @@
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import { device } from '@/platform/device';
+import { keyboard } from '@/platform/keyboard';
+import { useWatchState } from '../watch/useWatchState';
 import type { Watch } from '../watch/Watch';
+import { CrowdPanel, PANEL_HEIGHT } from './CrowdPanel';
+import { CHAT_VIEW_HEIGHT, ChatView } from './chat/ChatView';
+import { FastLaneOffer } from './fastLane/FastLaneOffer';
+import { GiftLayer } from './gifts/GiftLayer';
+import { useKeyboardHeight } from './useKeyboardHeight';
+
+const PANEL_MS = 300;
+const KEYBOARD_RISE_MS = 325;
+const KEYBOARD_FALL_MS = 100;
+const GIFTS_ABOVE_CHAT = 15;
 
 type Props = {
   watch: Watch;
@@ -7,6 +22,73 @@ type Props = {
 };
 
 /** Chat, gifts, predictions and the fast lane's offer, between the picture and the bottom bar. */
-export function CrowdLayer(_props: Props) {
-  return null;
+export function CrowdLayer({ watch, bottomOffset }: Props) {
+  const { visibleChatContainer } = useWatchState(watch, 'visibleChatContainer');
+  const keyboardHeight = useKeyboardHeight(watch);
+  const { height: windowHeight } = useWindowDimensions();
+  const isPanelOpen = visibleChatContainer !== 'none';
+  const isTyping = keyboardHeight > 0;
+  const panelHeight = isPanelOpen ? PANEL_HEIGHT : 0;
+  const rise = isTyping ? Math.max(0, keyboardHeight - panelHeight - bottomOffset) : 0;
+
+  const closePanel = () => watch.dispatch({ type: 'EVENT_closeChatOptionContainer' });
+  const panelPlace = useAnimatedStyle(() => ({
+    transform: [
+      {
+        translateY: withTiming(PANEL_HEIGHT - panelHeight, {
+          duration: PANEL_MS,
+          easing: Easing.out(Easing.quad),
+        }),
+      },
+    ],
+  }));
+  const chatPlace = useAnimatedStyle(() => ({
+    transform: [
+      {
+        translateY: withTiming(-rise, {
+          duration: rise ? (device.os === 'ios' ? KEYBOARD_RISE_MS : 0) : KEYBOARD_FALL_MS,
+          easing: Easing.out(Easing.sin),
+        }),
+      },
+    ],
+  }));
+
+  return (
+    <>
+      {(isPanelOpen || isTyping) && (
+        <Pressable
+          accessibilityLabel="Close"
+          style={StyleSheet.absoluteFill}
+          onPress={isTyping ? keyboard.dismiss : closePanel}
+        />
+      )}
+      <GiftLayer
+        watch={watch}
+        bottom={bottomOffset + CHAT_VIEW_HEIGHT + GIFTS_ABOVE_CHAT + panelHeight + rise}
+        windowHeight={windowHeight}
+      />
+      <Animated.View style={[styles.block, { bottom: bottomOffset }, panelPlace]}>
+        <Animated.View style={[styles.chat, chatPlace]}>
+          <ChatView watch={watch} />
+        </Animated.View>
+        <View style={styles.panel}>
+          <CrowdPanel watch={watch} />
+        </View>
+      </Animated.View>
+      <FastLaneOffer watch={watch} />
+    </>
+  );
 }
+
+const styles = StyleSheet.create({
+  block: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: CHAT_VIEW_HEIGHT + PANEL_HEIGHT,
+    pointerEvents: 'box-none',
+  },
+  // Over the panel, where the keyboard pushes it.
+  chat: { height: CHAT_VIEW_HEIGHT, zIndex: 1, pointerEvents: 'box-none' },
+  panel: { height: PANEL_HEIGHT },
+});

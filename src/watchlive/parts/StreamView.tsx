@@ -13,6 +13,7 @@ import { RTMP_DELAY_BEFORE_UNMOUNT_MS } from '@/platform/streamTiming';
 import type { LiveStreamHandle } from '@/platform/useStreamAttempts';
 import { StorageHelper } from '@/services/storage';
 import { LoadingOverlayView } from '@/ui/LoadingOverlayView';
+import { useWatchState } from '../watch/useWatchState';
 import type { Watch } from '../watch/Watch';
 import { nextFeed } from './feed';
 import { RtmpPlayerView } from './RtmpPlayerView';
@@ -45,7 +46,11 @@ type Props = { watch: Watch; player: RefObject<LiveStreamHandle | null> };
 export function StreamView({ watch, player }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const config = useAtomValue(appConfigAtom);
-  const { watchCamConnected: feed, courseAggregateView } = useAtomValue(watch.stateAtom);
+  const { watchCamConnected: feed, courseAggregateView } = useWatchState(
+    watch,
+    'watchCamConnected',
+    'courseAggregateView',
+  );
   const [muted] = useState(() => StorageHelper.getMuteInGameSound());
   const isShown = useIsShown(player);
 

@@ -8,6 +8,8 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { abbreviateNumber } from '@/domain/utils/numbers';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { PredictionButton } from '../crowd/predictions/PredictionButton';
+import { useWatchState } from '../watch/useWatchState';
 import type { Watch } from '../watch/Watch';
 import { HostNamePill } from './HostNamePill';
 import { Pill } from './Pill';
@@ -23,7 +25,21 @@ type Props = { watch: Watch; onClose: () => void };
 export function TopInfo({ watch, onClose }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const { top } = useSafeAreaInsets();
-  const state = useAtomValue(watch.stateAtom);
+  const state = useWatchState(
+    watch,
+    'courseAggregateView',
+    'keyboardVisible',
+    'visibleChatContainer',
+    'currentPuttRobotStatus',
+    'currentInControlUser',
+    'playingStatus',
+    'numberOfUsersWatching',
+    'isInGame',
+    'waitTimeSeconds',
+    'numberOfUsersQueuedForFirstHole',
+    'inPriorityQueue',
+    'predictionEnabled',
+  );
   const { course } = state.courseAggregateView ?? {};
   const isHidden = state.keyboardVisible || state.visibleChatContainer !== 'none';
   const fade = useAnimatedStyle(() => ({ opacity: withTiming(isHidden ? 0 : 1) }));
@@ -73,9 +89,19 @@ export function TopInfo({ watch, onClose }: Props) {
         numberOfUsersQueuedForFirstHole={state.numberOfUsersQueuedForFirstHole}
         hasFastLane={hasFastLane}
       />
-      {state.inPriorityQueue && (
-        <PriorityActiveIndicator activeText={capitalizeEachWord(texts[ServerTextKey.FAST_LANE_ACTIVE])} />
-      )}
+      <View style={styles.row}>
+        <View>
+          {state.inPriorityQueue && (
+            <PriorityActiveIndicator activeText={capitalizeEachWord(texts[ServerTextKey.FAST_LANE_ACTIVE])} />
+          )}
+        </View>
+        {state.predictionEnabled && (
+          <PredictionButton
+            disabled={state.keyboardVisible}
+            onPress={() => watch.dispatch({ type: 'SET_visibleChatContainer', payload: 'prediction' })}
+          />
+        )}
+      </View>
     </Animated.View>
   );
 }

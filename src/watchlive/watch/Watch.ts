@@ -5,8 +5,10 @@ import { coursesLiveStatusAtom } from '@/domain/atoms/courses';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { WatchLiveScreenParams } from '@/domain/NavScreenKeys';
 import type { CourseAggregateView } from '@/domain/records/course';
+import type { PlayingStatus } from '@/domain/records/hubs';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import type { WebRtcContextValue } from '@/realtime/WebRtcContext';
+import type { PredictionOnShow } from '../crowd/predictions/predictionFlow';
 import {
   initialWatchLiveState,
   type WatchLiveAction,
@@ -77,6 +79,14 @@ export function createWatch({ params, webRtc, stopStream }: Surroundings) {
     isFollowing: false,
     /** The dialogs before a round are open. */
     isPaying: false,
+
+    hasHeardOffer: false,
+    /** The player's place when joining the fast lane got no answer. */
+    statusBeforeLostJoin: undefined as PlayingStatus | undefined,
+    lastChatAt: Date.now(),
+    hasShownPredictions: false,
+    /** The result that is about to go. */
+    fadingResult: undefined as PredictionOnShow | undefined,
   };
 }
 export type Watch = ReturnType<typeof createWatch>;

@@ -7,6 +7,7 @@ import { CourseAggregateAPI } from '@/services/CourseAggregateAPI';
 import { inTime } from '@/services/inTime';
 import { logRefusal } from '@/services/logRefusal';
 import { needHoles } from '@/services/useGetRoundMetaData';
+import { loadChatGifts } from '../crowd/gifts/giftActions';
 import { callConnectionHub, predictionGroupOf } from './groups';
 import type { Watch } from './Watch';
 
@@ -32,7 +33,9 @@ async function moveTo(watch: Watch, view: CourseAggregateView) {
   void needHoles(view.course.id);
   const former = predictionGroupOf(watch);
   await callConnectionHub((hub) => hub.clientLeavePredictionGroup(former));
+  watch.dispatch({ type: 'EVENT_leaveCourse' });
   watch.dispatch({ type: 'SET_courseAggregateView', payload: view });
+  if (watch.state.visibleChatContainer === 'gifts') void loadChatGifts(watch);
   await Promise.all([
     callConnectionHub((hub) => hub.clientJoinPredictionGroup(predictionGroupOf(watch))),
     callConnectionHub((hub) => hub.clientGetHoleQueueCountByCourseIdAndHoleNumber(view.course.id, 1)),

@@ -8,13 +8,16 @@ import type { Watch } from './Watch';
 const log = new ZbqLogger('WatchLiveScreenV2');
 const LONGEST_ANSWER_MS = 5000;
 
-/** Never rejects, and holds nothing up: the groups are joined anew with every connection. */
+/** Answers whether it was done. Holds nothing up: the groups are joined anew with every connection. */
 export async function callConnectionHub(call: (hub: ConnectionHub) => Promise<unknown>) {
   const hub = HubConnectionManager.getInstance().connections.ConnectionHub;
   try {
-    if (hub) await inTime(call(hub), LONGEST_ANSWER_MS);
+    if (!hub) return false;
+    await inTime(call(hub), LONGEST_ANSWER_MS);
+    return true;
   } catch (error) {
     log.warn('the connection hub did not do as asked', errorRecord(error));
+    return false;
   }
 }
 

@@ -30,6 +30,7 @@ import { connectionHubHandlers, holeHubHandlers } from './hubHandlers';
 import { closeVideo } from './leaving';
 import { headToGameScreen, takeAggregate, waitForHole } from './ownRound';
 import { createSession } from './session';
+import { useWatchState } from './useWatchState';
 import { createWatch, type Watch } from './Watch';
 
 /** The game can do without the picture; the player's time at the robot can't wait for it. */
@@ -49,7 +50,7 @@ function isProfileBeneath(navigation: Navigation, courseId: string | undefined) 
 
 /** Goes on with the game as soon as it is the player's turn and the hole's picture is there. */
 function useHandOver(watch: Watch) {
-  const { roundAggregate, isCancelling } = useAtomValue(watch.stateAtom);
+  const { roundAggregate, isCancelling } = useWatchState(watch, 'roundAggregate', 'isCancelling');
   const hasVideo = !!useAtomValue(activeVideoChannelAtom);
   const hasHoles = useAtomValue(holeViewModelListAtom).length > 0;
   const isReady = !!roundAggregate?.robotPlayer?.isReady && !isCancelling;
@@ -81,7 +82,7 @@ function useWayIntoRound(watch: Watch, { params }: ScreenProps<'WatchLiveScreen'
     beforeLeaving: watch.stopStream,
     onOpened: flow.close,
   });
-  const { isInGame } = useAtomValue(watch.stateAtom);
+  const { isInGame } = useWatchState(watch, 'isInGame');
   const { close } = flow;
   useEffect(() => {
     if (isInGame) close();
@@ -119,7 +120,19 @@ export function useWatchLive({ route, navigation }: ScreenProps<'WatchLiveScreen
   const { flow, round } = useWayIntoRound(watch, route);
   useHandOver(watch);
 
-  const state = useAtomValue(watch.stateAtom);
+  const state = useWatchState(
+    watch,
+    'courseAggregateView',
+    'isInGame',
+    'isCancelling',
+    'ending',
+    'roundAggregate',
+    'viewingProfileUserId',
+    'keyboardVisible',
+    'numberOfUsersQueuedForFirstHole',
+    'gameMenuVisible',
+    'multiplayerLeaveModalVisible',
+  );
   const { course } = state.courseAggregateView ?? {};
   const { unloadBackgroundMusic } = useSoundPlayer();
   const hasLiveHost = !!course?.hasLiveHost;

@@ -1,0 +1,114 @@
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { userTokensAtom } from '@/domain/atoms/user';
+import { UserCurrencyTypeLocal } from '@/domain/LocalEnums';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
+import { RoundsAPI } from '@/services/RoundsAPI';
+import { isRefusal } from '@/services/rest';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { getPlayingStatus } from '../../watch/ownRound';
+import type { Watch } from '../../watch/Watch';
+import { openTokenShop } from '../tokenShop';
+
+const log = new ZbqLogger('WatchLiveScreenV2');
+const LONGEST_JOIN_MS = 15_000;
+const NOT_ENOUGH_TOKENS = 'RoundsController-JoinFastLane-E402';
+const NO_TOURNAMENT = '00000000-0000-0000-0000-000000000000';
+
+function factsOf({ state, roundId }: Watch) {
+  const { course, tournament } = state.courseAggregateView ?? {};
+  const { currencyTypeToBeConsumed: currency, currencyAmountToBeConsumed: price } =
+    course?.coursePricingDTO ?? {};
+  const isTokenRound = currency === UserCurrencyTypeLocal.Tokens;
+  const tokenAmountPaid = isTokenRound ? (price ?? 0) : 0;
+  return {
+    priorityQueueFee: course?.priorityQueueFee,
+    maxPriorityQueueLength: course?.maxPriorityQueueLength,
+    minQueueLengthToJoinPriority: course?.minQueueLengthToJoinPriority,
+    totalRoundCost: tokenAmountPaid + (course?.priorityQueueFee ?? 0),
+    roundId,
+    tournamentId: tournament?.details?.id ?? NO_TOURNAMENT,
+    courseId: course?.id,
+    courseName: course?.displayName,
+    isFreePlayRound: Number(currency === UserCurrencyTypeLocal.FreePlays),
+    isTokenRound: Number(isTokenRound),
+    tokenAmountPaid,
+    hasLiveHost: Number(!!course?.hasLiveHost),
+  };
+}
+
+function succeed(watch: Watch) {
+  watch.dispatch({ type: 'EVENT_joinPrioritySuccess' });
+  void getUserDataState();
+  void trackEvent(AnalyticEventName.Priority_Queue_Purchase, factsOf(watch));
+}
+
+/** After a lost answer the next status tells whether the lane was bought: whoever is in it can't buy it again. */
+export function settleLostJoin(watch: Watch) {
+  const { playingStatus, inPriorityQueue, prioLoading } = watch.state;
+  if (!watch.statusBeforeLostJoin || playingStatus === watch.statusBeforeLostJoin) return;
+  watch.statusBeforeLostJoin = undefined;
+  const isUndecided = !!playingStatus?.callerPosition && !prioLoading && !inPriorityQueue;
+  if (isUndecided && !playingStatus.canAdvanceWithPriority) succeed(watch);
+}
+
+const join = (watch: Watch) =>
+  inTime(RoundsAPI.joinPriorityQueue(watch.state.roundAggregate?.id), LONGEST_JOIN_MS);
+
+/** Joins, or answers with the balance if the backend holds it to be too small. */
+async function joinOrCount(watch: Watch) {
+  try {
+    await join(watch);
+  } catch (error) {
+    if (!isRefusal(error) || error.body.errorCode !== NOT_ENOUGH_TOKENS) throw error;
+    const account = await inTime(getUserDataState(), LONGEST_JOIN_MS);
+    if (!account) throw error;
+    return account.userCurrency?.currentTotal ?? 0;
+  }
+  return undefined;
+}
+
+function refuse(watch: Watch, fee: number, balance: number) {
+  watch.dispatch({ type: 'EVENT_joinPriorityError', payload: undefined });
+  openTokenShop(watch, { fee, balance });
+}
+
+/** Pays for a place ahead, once for each offer. */
+export async function joinFastLane(watch: Watch) {
+  const { prioLoading, shouldPromptExit, inPriorityQueue } = watch.state;
+  if (prioLoading || shouldPromptExit || inPriorityQueue) return;
+  const fee = watch.course?.priorityQueueFee ?? 0;
+  const balance = appStore.get(userTokensAtom);
+  if (balance < fee) {
+    openTokenShop(watch, { fee, balance });
+    return;
+  }
+  watch.dispatch({ type: 'EVENT_joinPriority' });
+  try {
+    const counted = await joinOrCount(watch);
+    if (counted !== undefined) {
+      if (counted < fee) {
+        refuse(watch, fee, counted);
+        return;
+      }
+      await join(watch);
+    }
+    succeed(watch);
+  } catch (error) {
+    log.warn('the fast lane was not joined', errorRecord(error));
+    const payload = appStore.get(serverTextDictAtom)[ServerTextKey.JOIN_FAST_LANE_ERROR];
+    watch.dispatch({ type: 'EVENT_joinPriorityError', payload });
+    if (!isRefusal(error)) watch.statusBeforeLostJoin = watch.state.playingStatus;
+    void getPlayingStatus(watch);
+  }
+}
+
+export function declineFastLane(watch: Watch) {
+  watch.dispatch({ type: 'EVENT_declinePriority' });
+  void trackEvent(AnalyticEventName.Priority_Queue_Decline, factsOf(watch));
+}
