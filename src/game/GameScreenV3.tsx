@@ -18,6 +18,7 @@ import { GameMenuModal } from './GameMenuModal';
 import { InGameButtonsView } from './parts/InGameButtonsView';
 import { PlayingView } from './parts/PlayingView';
 import { HolePreviewV3 } from './parts/preview/HolePreviewV3';
+import { ReconnectingNote } from './parts/ReconnectingNote';
 import { SpectatingView } from './parts/SpectatingView';
 import { closeAnnouncement } from './round/ending';
 import { GameScreenStateEnum, GameScreenZIndexEnum } from './round/gameState';
@@ -42,6 +43,8 @@ const { Init, Resuming, HolePreview, Playing, Spectating } = GameScreenStateEnum
 /** Width over height of the picture that the overlays are placed by. */
 const PICTURE_RATIO = 0.5625;
 const GAP_ABOVE_OVERLAYS = 5;
+/** Below the clock and the score. */
+const NOTE_TOP = 130;
 
 export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>) {
   const { round, state, notices, activeVideoChannel } = useRound(route.params, navigation);
@@ -109,6 +112,7 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
           isVideoShown: isLive && isVideoConnected,
         })}
       />
+      {(!isLive || isVideoConnected) && <ReconnectingNote top={insets.top + NOTE_TOP} />}
       <GameMenuModal {...gameMenuProps(round, state)} />
       <HoleTopographyModal
         hole={roundAggregate?.robotPlayer?.hole}

@@ -1,3 +1,5 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { userIdAtom } from '@/domain/atoms/user';
 import type { CancelRoundReasonEnumLocal } from '@/domain/LocalEnums';
 import type { RoundAggregate } from '@/domain/records/round';
 import { timeout } from '@/domain/utils/timeout';
@@ -7,6 +9,7 @@ import { currentHoleHub } from '@/realtime/callHoleHub';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { MultiplayerAPI } from '@/services/MultiplayerAPI';
+import { lookUpRound } from '@/shell/resumeRound';
 import { groupNameOf } from './round/holeGroups';
 
 const log = new ZbqLogger('sendCancel');
@@ -16,6 +19,7 @@ const CANCEL_PATIENCE_MS = 5000;
 const LOOK_EVERY_MS = 100;
 
 type Cancel = {
+  roundId: string | undefined;
   roundAggregate: RoundAggregate | null | undefined;
   hasPutted: boolean;
   reason: CancelRoundReasonEnumLocal;
@@ -35,21 +39,29 @@ async function connectedHoleHub(isOver: () => boolean) {
   throw new Error('The hole hub is not connected');
 }
 
-/** Gives a round up. Never rejects: the player leaves it all the same. */
-export async function sendCancel({ roundAggregate, hasPutted, reason, isOver, matchOf }: Cancel) {
+/**
+ * Gives a round up, and tells whether that has happened. Unanswered, the wish goes out once more, over a new socket;
+ * then only the backend knows whether the round still runs.
+ */
+export async function sendCancel({ roundId, roundAggregate, hasPutted, reason, isOver, matchOf }: Cancel) {
   const groupName = groupNameOf(roundAggregate);
-  try {
-    if (matchOf) {
-      await inTime(MultiplayerAPI.cancelMatch(matchOf));
-      return;
-    }
+  const send = async () => {
+    if (matchOf) return inTime(MultiplayerAPI.cancelMatch(matchOf));
     const hub = await connectedHoleHub(isOver);
-    if (isOver()) return;
-    await inTime(hub.clientRoundCancelV2(groupName, hasPutted, reason), CANCEL_PATIENCE_MS);
-  } catch (error) {
-    if (isOver()) return;
-    reportFailure({ groupName, hasPutted, cancelReason: reason }, error);
+    return inTime(hub.clientRoundCancelV2(groupName, hasPutted, reason), CANCEL_PATIENCE_MS);
+  };
+  for (const isLastTry of [false, true]) {
+    try {
+      await send();
+      return true;
+    } catch (error) {
+      if (isOver()) return true;
+      if (isLastTry) reportFailure({ groupName, hasPutted, cancelReason: reason }, error);
+      else if (!matchOf) currentHoleHub()?.reconnect();
+    }
   }
+  const running = await lookUpRound(appStore.get(userIdAtom) ?? '', CANCEL_PATIENCE_MS);
+  return isOver() || (running !== undefined && running?.id !== roundId);
 }
 
 function reportFailure(attempt: object, error: unknown) {

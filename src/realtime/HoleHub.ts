@@ -1,4 +1,6 @@
 import { HoleHubEventType } from '@/domain/AppEventBus';
+import { appStore } from '@/domain/atoms/appStore';
+import { isHoleHubLostAtom } from '@/domain/atoms/realtime';
 import { EndpointConfig } from '@/domain/EndpointConfig';
 import type { CancelRoundReasonEnumLocal } from '@/domain/LocalEnums';
 import type { HoleMetadataDTO } from '@/domain/records/course';
@@ -102,6 +104,10 @@ export class HoleHub extends SignalRHub<HoleHubEvents> {
     } catch (error) {
       log.error('onReconnect failed', error);
     }
+  }
+
+  protected override onLost(isLost: boolean) {
+    appStore.set(isHoleHubLostAtom, isLost);
   }
 
   private takeChannelList(list: MediaProviderClientChannelListDTO) {

@@ -1,5 +1,8 @@
 import { LogLevel } from '@microsoft/signalr';
 import { AppEventBus, type AppTopic, ConnectionHubEventType } from '@/domain/AppEventBus';
+import { appStore } from '@/domain/atoms/appStore';
+import { isHoleHubLostAtom } from '@/domain/atoms/realtime';
+import { StorageHelper } from '@/services/storage';
 import { startLiveBackend } from '../../test/liveBackend';
 import { until } from '../../test/until';
 import { ConnectionHub } from './ConnectionHub';
@@ -132,6 +135,34 @@ test('a change of network replaces a socket that only looks alive: groups first,
   ]);
   await until(() => live.backend.hubs.hole.clients.size === 1, 'the former socket is closed');
   expect([...live.backend.hubs.hole.clients][0]).not.toBe(dead);
+});
+
+test('a socket that answers nothing any more is replaced, and its groups are joined again', async () => {
+  const hub = built(new HoleHub());
+  await hub.start();
+  await hub.clientAddPlayerToGroup('robot-hole-player');
+  live.backend.hubs.hole.troubles.silent = true;
+  const ping = hub.clientPing().catch((error: Error) => error);
+  const since = live.logLength();
+  const dead = hub.hubConnection;
+  await until(() => hub.hubConnection !== dead, 'the silence is noticed');
+  expect(appStore.get(isHoleHubLostAtom)).toBe(true);
+  live.backend.hubs.hole.troubles.silent = false;
+  expect(await ping).toBeInstanceOf(Error);
+  hub.reconnect();
+  const joins = () => live.calls('hole', since).filter(([method]) => method === 'ClientAddPlayerToGroup');
+  await until(() => joins().length > 0, 'the group is joined');
+  expect(appStore.get(isHoleHubLostAtom)).toBe(false);
+});
+
+test('a hub whose session token is refused signs in again', async () => {
+  const { id, userToken } = live.backend.world.users[live.userId] ?? {};
+  StorageHelper.setUser({ id: id ?? '' });
+  StorageHelper.setUserToken(userToken ?? '');
+  StorageHelper.setToken({ bearerToken: 'gone', expiresMilliseconds: 86_400_000 });
+  const hub = built(new HoleHub());
+  expect(await hub.start()).toBe(true);
+  expect(StorageHelper.getToken()).not.toBe('gone');
 });
 
 test('a change of network does not wait for the answer to a try on the former one', async () => {

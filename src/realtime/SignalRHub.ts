@@ -10,6 +10,8 @@ import { AppEventBus, type AppEvents, type AppTopic } from '@/domain/AppEventBus
 import { withoutGaps } from '@/domain/utils/objects';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { TokenHelper } from '@/services/TokenHelper';
+import { SessionHttpClient } from './SessionHttpClient';
+import { AudibleProtocol, Silence } from './Silence';
 
 const log = new ZbqLogger('SignalRHub');
 
@@ -61,6 +63,12 @@ export class SignalRHub<Events extends object = object> {
   private interrupt?: () => void;
   /** The server forgot this client with a connection that was replaced. */
   private mustRejoin = false;
+  private readonly silence = new Silence(() => {
+    if (!this.isMissed()) return;
+    log.warn('Nothing comes any more', this.url);
+    this.silence.gaveUp();
+    this.reconnect();
+  });
 
   constructor(
     readonly url: string,
@@ -75,14 +83,25 @@ export class SignalRHub<Events extends object = object> {
 
   private makeConnection() {
     const { url } = this;
-    const connection = new HubConnectionBuilder()
-      .withUrl(url, { transport: HttpTransportType.WebSockets, accessTokenFactory: sessionToken })
+    const connection: HubConnection = new HubConnectionBuilder()
+      .withUrl(url, {
+        transport: HttpTransportType.WebSockets,
+        accessTokenFactory: sessionToken,
+        httpClient: new SessionHttpClient(clientLogger),
+      })
+      .withHubProtocol(new AudibleProtocol(() => connection === this.hubConnection && this.silence.heard()))
       .withAutomaticReconnect({ nextRetryDelayInMilliseconds: () => 2500 })
       .configureLogging(clientLogger)
       .build();
-    connection.onreconnecting(() => log.info('Reconnecting', url));
+    connection.onreconnecting(() => {
+      log.info('Reconnecting', url);
+      this.silence.end();
+      this.onLost(true);
+    });
     connection.onreconnected(() => {
       log.info('Reconnected', url);
+      this.silence.connected();
+      this.onLost(false);
       this.onReconnect();
       this._processInvokationQueue();
     });
@@ -92,6 +111,14 @@ export class SignalRHub<Events extends object = object> {
 
   /** Called after the connection came back by itself, before the calls made meanwhile go out. */
   onReconnect(): void {}
+
+  /** Called when a connection that was up is lost, and when it is back or no longer wanted. */
+  protected onLost(_isLost: boolean): void {}
+
+  /** Whether a connection that only looks alive keeps something from the player. */
+  protected isMissed() {
+    return true;
+  }
 
   build() {
     this.hubConnection.keepAliveIntervalInMilliseconds = this.keepAliveMS;
@@ -136,6 +163,8 @@ export class SignalRHub<Events extends object = object> {
     const former = this.hubConnection;
     if (former.state === HubConnectionState.Connected || former.state === HubConnectionState.Reconnecting)
       this.mustRejoin = true;
+    if (this.mustRejoin) this.onLost(true);
+    this.silence.end();
     this.hubConnection = this.makeConnection();
     this.retryCount = 0;
     this.build();
@@ -146,6 +175,8 @@ export class SignalRHub<Events extends object = object> {
 
   async stop() {
     this.askedForClose = true;
+    this.silence.end();
+    this.onLost(false);
     this.interrupt?.();
     try {
       await this.hubConnection.stop();
@@ -165,6 +196,7 @@ export class SignalRHub<Events extends object = object> {
     const isDiagnostic = DIAGNOSTIC_METHODS.has(method);
     if (this.hubConnection.state === HubConnectionState.Connected) {
       if (!isDiagnostic) log.debug('Invoke', method);
+      this.silence.asked();
       return this.hubConnection.invoke(method, ...args);
     }
     if (!isDiagnostic) {
@@ -205,10 +237,14 @@ export class SignalRHub<Events extends object = object> {
       const connection = this.hubConnection;
       if (connection.state === HubConnectionState.Connected) return false;
       try {
+        // A dead network swallows the greeting, too.
+        if (this.mustRejoin) this.silence.asked();
         const hasAnswer = await this.unlessInterrupted(connection.start());
         if (this.askedForClose) break;
         if (!hasAnswer || connection !== this.hubConnection) continue;
         this.retryCount = 0;
+        this.silence.connected();
+        this.onLost(false);
         if (this.mustRejoin) this.onReconnect();
         this.mustRejoin = false;
         this._processInvokationQueue();
@@ -216,6 +252,7 @@ export class SignalRHub<Events extends object = object> {
       } catch {
         if (this.askedForClose) break;
         if (connection !== this.hubConnection) continue;
+        this.silence.end();
         this.retryCount += 1;
         // A connection that was up comes back however long it takes.
         if (this.retryCount > this.maxRetries && !this.mustRejoin) {

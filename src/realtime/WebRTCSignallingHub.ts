@@ -1,4 +1,5 @@
 import { WebRtcSignallingHubEventType } from '@/domain/AppEventBus';
+import { appStore } from '@/domain/atoms/appStore';
 import { EndpointConfig } from '@/domain/EndpointConfig';
 import type {
   RelayedIceCandidate,
@@ -8,6 +9,7 @@ import type {
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { Guid } from './Guid';
 import { type ServerEvent, SignalRHub } from './SignalRHub';
+import { activeVideoChannelAtom } from './videoChannels';
 
 const log = new ZbqLogger('WebRTCSignallingHub');
 
@@ -48,6 +50,11 @@ export class WebRTCSignallingHub extends SignalRHub<WebRtcSignallingHubEvents> {
 
   override onReconnect() {
     this.publish('broadcastOnReconnect');
+  }
+
+  /** The picture itself comes without it. */
+  protected override isMissed() {
+    return !appStore.get(activeVideoChannelAtom);
   }
 
   ClientConnected() {

@@ -13,3 +13,6 @@ export const currentConnectionQualityAtom = atom<ConnectionQuality>(ConnectionQu
 /** `result` is the time of the answer; none while it is awaited. */
 export type PendingPing = { key: string; result?: number };
 export const signalRPingTimeAtom = atomWithReset<PendingPing[]>([]);
+
+/** The connection to the round broke off and is being made anew. */
+export const isHoleHubLostAtom = atom(false);

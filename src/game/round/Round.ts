@@ -4,7 +4,7 @@ import { userIdAtom } from '@/domain/atoms/user';
 import { RoundTypeLocal } from '@/domain/LocalEnums';
 import type { GameScreenV3Params } from '@/domain/NavScreenKeys';
 import type { HoleMetadataDTO } from '@/domain/records/course';
-import type { PlayingStatus } from '@/domain/records/hubs';
+import type { PlayingStatus, PuttRequest } from '@/domain/records/hubs';
 import type { RoundAggregate } from '@/domain/records/round';
 import type { MediaProviderClientChannel } from '@/domain/records/video';
 import type { WebRtcContextValue } from '@/realtime/WebRtcContext';
@@ -26,6 +26,16 @@ export type Notices = {
 
 /** A way from one phase to the next takes several messages; only the newest one is finished. */
 export type Move = { to: string; undo?(): void };
+
+/** A putt that got no answer before its connection was lost. */
+export type UnheardPutt = {
+  groupName: string;
+  request: PuttRequest;
+  connectionId: string | null | undefined;
+  holeEndsAt: number | undefined;
+  /** Asked over a new connection, the backend names its hole, without a result. */
+  isMissing?: boolean;
+};
 
 type Surroundings = {
   params: GameScreenV3Params;
@@ -96,6 +106,9 @@ export function createRound({ params, webRtc, playSound, openResults }: Surround
     direction: 0,
     numberOfPutts: 0,
     isYMoveComplete: true,
+    /** By the phone's clock, as the hub last told it. */
+    holeEndsAt: undefined as number | undefined,
+    unheardPutt: undefined as UnheardPutt | undefined,
 
     lastChannels: undefined as MediaProviderClientChannel[] | undefined,
     /** The picture of the last putt, which stays until its result was seen. */

@@ -51,15 +51,19 @@ const trackCancelled = (round: Round, reason: CancelRoundReasonEnumLocal | undef
     ...feesOf(round),
   });
 
-/** The player reads why, and leaves for the results by the dialog's button. */
-export function announceEnd(round: Round, desc: string, reason: CancelRoundReasonEnumLocal | undefined) {
-  if (round.end) return;
-  round.end = 'cancelled';
+function showEnding(round: Round, desc: string) {
   // Phones show one dialog at a time: this one would wait behind an open menu or the slopes.
   round.dispatch({ type: 'SET_gameMenuVisible', payload: false });
   round.dispatch({ type: 'SET_elevationIsVisible', payload: false });
   const title = appStore.get(serverTextDictAtom)[ServerTextKey.WHOOPS];
   round.notice({ ending: { title, desc } });
+}
+
+/** The player reads why, and leaves for the results by the dialog's button. */
+export function announceEnd(round: Round, desc: string, reason: CancelRoundReasonEnumLocal | undefined) {
+  if (round.end) return;
+  round.end = 'cancelled';
+  showEnding(round, desc);
   trackCancelled(round, reason);
 }
 
@@ -97,12 +101,17 @@ export async function cancelRound(round: Round, reason: CancelRoundReasonEnumLoc
   round.dispatch({ type: 'EVENT_userCancelling' });
   trackCancelled(round, reason);
   const { roundAggregate, hasPutted } = round.state;
-  await sendCancel({
+  const isGivenUp = await sendCancel({
+    roundId: round.id,
     roundAggregate,
     hasPutted,
     reason,
     isOver: () => !!round.end || round.hasLeft,
     matchOf: round.isMatch ? round.userId : undefined,
   });
-  leaveCancelled(round);
+  if (isGivenUp) leaveCancelled(round);
+  else {
+    round.end = 'cancelled';
+    showEnding(round, appStore.get(serverTextDictAtom)[ServerTextKey.CONTACT_SUPPORT_TRY_AGAIN]);
+  }
 }

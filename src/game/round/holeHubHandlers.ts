@@ -13,6 +13,7 @@ import {
   showPuttResult,
   takeBonusBall,
   takeForce,
+  takeTimeLeft,
 } from './putting';
 import type { Round } from './Round';
 import { nextHoleQueueCompleted, resumeOver, resumeRound } from './resume';
@@ -28,11 +29,7 @@ export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscript
     if (round.isMatch || round.enteredHoles.has(previewHole.id)) return;
     round.dispatch({ type: 'EVENT_broadcastNextHole', payload: { previewHole } });
   },
-  [Topic.broadcastHoleTimeLeftV2]: ({ remainingMilliseconds }) =>
-    round.dispatch({
-      type: 'EVENT_broadcastHoleTimeLeft',
-      payload: { secondsLeft: remainingMilliseconds / 1000 },
-    }),
+  [Topic.broadcastHoleTimeLeftV2]: ({ remainingMilliseconds }) => takeTimeLeft(round, remainingMilliseconds),
   [Topic.broadcastMyPlayingStatusV2]: (playingStatus) => round.notice({ playingStatus }),
   [Topic.broadcastNewPlayingStatusAvailable]: () => {
     if (round.lastPreviewHoleId) askPlayingStatus(round, round.lastPreviewHoleId);

@@ -40,6 +40,11 @@ export const askPlayingStatus = ({ id, userId }: Round, holeId: string) =>
     hub.clientGetMyPlayingStatus({ holeId, roundId: id, userId }),
   );
 
+export const askOpponentTimeLeft = ({ id, userId }: Round, holeId: string) =>
+  callHoleHub('ClientCheckAndSendOpponentTimeLeft', (hub) =>
+    hub.clientCheckAndSendOpponentTimeLeft(id, holeId, userId),
+  );
+
 async function moveToHolePreview(round: Round, hole: HoleMetadataDTO) {
   const to = `preview of ${hole.id}`;
   if (round.move?.to === to) return;
@@ -128,9 +133,7 @@ async function moveToSpectating(round: Round, { holeId }: RobotViewer) {
   round.dispatch({ type: 'SET_secondsLeft', payload: 0 });
   round.alertsUpNext = true;
   round.webRtc.toggleAllAudioTracks(true);
-  await callHoleHub('ClientCheckAndSendOpponentTimeLeft', (hub) =>
-    hub.clientCheckAndSendOpponentTimeLeft(round.id, holeId, round.userId),
-  );
+  await askOpponentTimeLeft(round, holeId);
   if (move.isDropped()) return;
   round.isResuming = false;
   round.dispatch({

@@ -1,12 +1,12 @@
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { videoStatsForIndicatorAtom } from '@/domain/atoms/realtime';
-import type { HoleHubEvents } from '@/domain/records/hubs';
+import type { HoleHubEvents, PuttRequest } from '@/domain/records/hubs';
 import type { MultiplayerHoleResult, PuttResult, RobotPlayer } from '@/domain/records/round';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { getRandomNumber } from '@/domain/utils/numbers';
 import { appState } from '@/platform/appState';
-import { callHoleHub } from '@/realtime/callHoleHub';
+import { callHoleHub, currentHoleHub } from '@/realtime/callHoleHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { StorageHelper } from '@/services/storage';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
@@ -21,6 +21,8 @@ import { stopSpeedAim } from './speedAim';
 
 const STROKE_HEARD_AFTER_MS = 350;
 const ROBOT_MOVE_MS = 1200;
+/** Less than any connection takes to be lost and made anew. */
+const CLOCK_TOLERANCE_MS = 1500;
 /** Its strokes are heard over its own microphone. */
 const ROBOT_WITHOUT_PUTT_SOUND = 'e643bf0a-9d6d-4648-8cd2-3890c34bc68a';
 
@@ -65,6 +67,38 @@ const requestOf = (round: Round, { playerId, roundId, hole, robotId }: RobotPlay
   holeNumber: hole?.holeNumber ?? 0,
 });
 
+async function sendPutt(round: Round, groupName: string, request: PuttRequest) {
+  const connectionId = currentHoleHub()?.hubConnection.connectionId;
+  const { holeEndsAt } = round;
+  round.unheardPutt = undefined;
+  const isSent = await callHoleHub('ClientPutt', (hub) => hub.clientPutt(groupName, request));
+  if (!isSent) round.unheardPutt = { groupName, request, connectionId, holeEndsAt };
+  return isSent;
+}
+
+/** A hole without a result may still have its ball on the way. Its clock tells, which a putt stops. */
+export function doubtPutt({ unheardPutt }: Round, holeId: string) {
+  const isNewConnection = unheardPutt?.connectionId !== currentHoleHub()?.hubConnection.connectionId;
+  if (unheardPutt?.request.holeId === holeId && isNewConnection) unheardPutt.isMissing = true;
+}
+
+export function takeTimeLeft(round: Round, remainingMilliseconds: number) {
+  round.holeEndsAt = Date.now() + remainingMilliseconds;
+  round.dispatch({
+    type: 'EVENT_broadcastHoleTimeLeft',
+    payload: { secondsLeft: remainingMilliseconds / 1000 },
+  });
+
+  const { unheardPutt, state, end } = round;
+  if (!unheardPutt?.isMissing || unheardPutt.holeEndsAt === undefined || end) return;
+  const { groupName, request } = unheardPutt;
+  const hasRunOn = Math.abs(round.holeEndsAt - unheardPutt.holeEndsAt) < CLOCK_TOLERANCE_MS;
+  const isOver = state.puttResults.some(({ holeId }) => holeId === request.holeId);
+  if (hasRunOn && !isOver && groupName === groupNameOf(state.roundAggregate)) {
+    sendPutt(round, groupName, request);
+  }
+}
+
 export async function putt(round: Round, caller: 'byUser' | 'byTimeout') {
   const robotPlayer = robotPlayerOf(round);
   // A second tap is faster than the controls disappear. The backend's call at the end of the time may repeat a putt
@@ -80,7 +114,7 @@ export async function putt(round: Round, caller: 'byUser' | 'byTimeout') {
   round.dispatch({ type: 'EVENT_onPutt' });
   // Not behind the answer: by then the app may be away, or the result there.
   lockShownChannel(round);
-  const isSent = await callHoleHub('ClientPutt', (hub) => hub.clientPutt(groupName, request));
+  const isSent = await sendPutt(round, groupName, request);
   if (isSent && round.shouldRenderPuttTutorial) StorageHelper.disablePuttTutorial();
 
   round.timers.clear('puttSound');

@@ -7,8 +7,10 @@ import { errorRecord } from '@/services/errorRecord';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
 import { endWhileAway } from '../roundEnds';
 import { announceEnd, leaveCancelled, leaveCompleted } from './ending';
+import { GameScreenStateEnum } from './gameState';
 import { joinPlayingGroup } from './holeGroups';
-import { dropMove } from './moves';
+import { askOpponentTimeLeft, askPlayingStatus, dropMove } from './moves';
+import { doubtPutt } from './putting';
 import { isPlayed, playerAtRobot, type Round } from './Round';
 
 const log = new ZbqLogger('GameScreenV3');
@@ -66,10 +68,16 @@ export function resumeRound(
   if (holeQueue) {
     round.hadHoleQueue = true;
     handleResumeHoleQueued(round, holeQueue);
+    // What was asked before may have been lost with its connection.
+    const isWaiting = round.state.status === GameScreenStateEnum.HolePreview;
+    if (isWaiting && round.lastPreviewHoleId) askPlayingStatus(round, round.lastPreviewHoleId);
+  } else if (isWatching && round.state.status === GameScreenStateEnum.Spectating) {
+    askOpponentTimeLeft(round, round.state.currentHoleMetadata?.id ?? '');
   } else if (robotPlayer?.hole) {
     const { id } = robotPlayer.hole;
     if (!isPlayed(round, id)) return handleResumeHoleReady(round, robotPlayer, true);
     if (!results?.some(({ holeId }) => holeId === id)) {
+      doubtPutt(round, id);
       // A new hub is in no group, and only the turn's hears that the time is over.
       joinPlayingGroup(round, robotPlayer);
       round.timers.start('resultRefetch', () => fetchPuttResults(round));

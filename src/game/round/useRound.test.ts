@@ -57,7 +57,9 @@ const round = () => screen.result.current.round;
 const state = () => round().state;
 const actions = () => playerActions(round());
 const push = (method: string, ...args: unknown[]) => live.push('hole', method, ...args);
-const calls = (method?: string) => live.calls('hole', since).filter(([name]) => !method || name === method);
+// A ping every few seconds says nothing about the round.
+const calls = (method?: string) =>
+  live.calls('hole', since).filter(([name]) => (method ? name === method : name !== 'ClientPing'));
 const reach = (status: GameScreenStateEnum) =>
   until(() => state().status === status, `the state ${GameScreenStateEnum[status]}`);
 const appState = (to: 'active' | 'background') => act(() => simulatedDevice.appState(to));
@@ -339,6 +341,36 @@ test('a putt that never arrived is sent when the time runs out, even after the a
   await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
 });
 
+test.each([
+  ['goes out again while the hole’s time runs on', 0, 1],
+  ['is on its way when the time has stood still', 4000, 0],
+])('a putt whose connection was lost %s', async (_case, standstillMs, putts) => {
+  await open();
+  await play();
+  actions().tapForceDispatch(40);
+  const endsAt = Date.now() + 40_000;
+  const tellTime = (lateMs: number) =>
+    push('BroadcastHoleTimeLeftV2', { remainingMilliseconds: endsAt + lateMs - Date.now() });
+  tellTime(0);
+  await until(() => round().holeEndsAt, 'the time is known');
+  live.backend.hubs.hole.troubles.silent = true;
+  actions().onPutt();
+  await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+  live.backend.hubs.hole.troubles.silent = false;
+  live.backend.hubs.hole.drop();
+  await until(isConnected, 'the hub is back');
+  since = live.logLength();
+  tellTime(standstillMs);
+  resumeWith(ready());
+  await until(() => round().unheardPutt?.isMissing, 'the hole is named without a result');
+  tellTime(standstillMs);
+  tellTime(standstillMs);
+  push('BroadcastXPosition', 7);
+  await until(() => round().direction === 7, 'all is heard');
+  await until(() => calls('ClientPutt').length >= putts, 'the putt is repeated');
+  expect(calls('ClientPutt')).toHaveLength(putts);
+});
+
 test('a hole that ended without a putt leaves the next one its own force', async () => {
   await open();
   await play();
@@ -614,6 +646,22 @@ describe('the end', () => {
       ['ClientRoundCancelV2', `robot-hole-1-${live.userId}`, false, GameMenuCancel],
     ]);
     expect(results()).toMatchObject([{ params: { hasCancelled: true } }]);
+  });
+
+  test('a cancel that nobody hears is sent again, then the round is looked up: it still runs', async () => {
+    await open();
+    await play();
+    const [running] = Object.values(live.backend.world.rounds);
+    live.backend.rules.add({
+      method: 'GET',
+      path: '^/round-aggregates\\?',
+      body: { ...running, id: 'round' },
+    });
+    live.backend.hubs.hole.troubles.rejectMethod = 'ClientRoundCancelV2';
+    await act(() => cancelRound(round(), GameMenuCancel));
+    expect(calls('ClientRoundCancelV2')).toHaveLength(2);
+    expect(screen.result.current.notices.ending?.desc).toMatch(/contact support/);
+    expect(results()).toEqual([]);
   });
 
   test('a refused cancel is reported without secrets, and the player leaves all the same', async () => {

@@ -5,6 +5,7 @@ import { type GameScreenV3Params, NavScreenKeys } from '@/domain/NavScreenKeys';
 import { useAppState } from '@/domain/useAppState';
 import { backButton } from '@/platform/backButton';
 import { keepAwake } from '@/platform/keepAwake';
+import { currentHoleHub } from '@/realtime/callHoleHub';
 import { useHoleHub } from '@/realtime/useSignalRHub';
 import { activeVideoChannelAtom } from '@/realtime/videoChannels';
 import { useWebRtcContext } from '@/realtime/WebRtcContext';
@@ -21,6 +22,20 @@ import { createRound } from './Round';
 import { changeNetwork, goToBackground } from './resume';
 import { useSpeedAimEnd } from './speedAim';
 import { useHoleSound } from './useHoleSound';
+
+const PING_EVERY_MS = 3000;
+
+/** A connection that died in silence is noticed by what it doesn't answer. */
+function pingHoleHub() {
+  const timer = setInterval(
+    () =>
+      currentHoleHub()
+        ?.clientPing()
+        .catch(() => {}),
+    PING_EVERY_MS,
+  );
+  return () => clearInterval(timer);
+}
 
 export type GameNavigation = Pick<ScreenProps<'GameScreenV3'>['navigation'], 'reset'>;
 
@@ -59,6 +74,7 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
     const ends = [
       AppEventBus.on(NetworkChangeEventType.onChange, () => changeNetwork(round)),
       keepAwake.hold(),
+      pingHoleHub(),
       backButton.onPress(() => true),
     ];
     unloadBackgroundMusic();

@@ -1,9 +1,11 @@
 import { RESET } from 'jotai/utils';
+import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
 import { CancelRoundReasonEnumLocal, RoundTypeLocal } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import type { HoleHubEvents } from '@/domain/records/hubs';
+import { ServerTextKey } from '@/domain/ServerTextKey';
 import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { multiplayerResultsScreenParams, resultScreenParams } from '@/game/resultParams';
@@ -115,8 +117,14 @@ export async function cancelQueuedRound(watch: Watch) {
     cancelReason: CancelRoundReasonEnumLocal[reason],
   });
   const { roundAggregate } = watch.state;
-  await sendCancel({ roundAggregate, hasPutted: false, reason, isOver: () => watch.hasLeft });
-  await leaveForResults(watch, { hasCancelled: true });
+  const { roundId } = watch;
+  const isOver = () => watch.hasLeft;
+  if (await sendCancel({ roundId, roundAggregate, hasPutted: false, reason, isOver })) {
+    await leaveForResults(watch, { hasCancelled: true });
+    return;
+  }
+  const notice = appStore.get(serverTextDictAtom)[ServerTextKey.CONTACT_SUPPORT_TRY_AGAIN];
+  watch.dispatch({ type: 'SET_ending', payload: { hasCancelled: true, notice } });
 }
 
 export async function leaveMatch(watch: Watch, goBack: () => void) {
@@ -124,7 +132,8 @@ export async function leaveMatch(watch: Watch, goBack: () => void) {
   watch.dispatch({ type: 'SET_isCancelling', payload: true });
   const reason = CancelRoundReasonEnumLocal.WatchCamQueueUserCancel;
   const { roundAggregate } = watch.state;
-  await sendCancel({ roundAggregate, hasPutted: false, reason, isOver: () => false, matchOf: watch.userId });
+  const { roundId, userId: matchOf } = watch;
+  await sendCancel({ roundId, roundAggregate, hasPutted: false, reason, isOver: () => false, matchOf });
   await letGo(watch);
   goBack();
 }

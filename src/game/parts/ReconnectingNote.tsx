@@ -1,0 +1,53 @@
+import { useAtomValue } from 'jotai';
+import { StyleSheet, View } from 'react-native';
+import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { isHoleHubLostAtom } from '@/domain/atoms/realtime';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { MySpinner } from '@/ui/MySpinner';
+import { MyText } from '@/ui/MyText';
+import { GameScreenZIndexEnum } from '../round/gameState';
+
+/** Most connections are back before anybody has read this. */
+const SHOWN_AFTER_MS = 400;
+
+/** The robot can't be reached, though its picture may still come. */
+export function ReconnectingNote({ top }: { top: number }) {
+  const isLost = useAtomValue(isHoleHubLostAtom);
+  const texts = useAtomValue(serverTextDictAtom);
+  if (!isLost) return null;
+  return (
+    <View style={[styles.row, { top }]}>
+      <Animated.View entering={FadeIn.delay(SHOWN_AFTER_MS)} exiting={FadeOut} style={styles.note}>
+        <MySpinner color={MyColors.white} size="small" />
+        <MyText accessibilityLiveRegion="polite" style={styles.text}>
+          {texts[ServerTextKey.RECONNECTING]}
+        </MyText>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    zIndex: GameScreenZIndexEnum.ScoreCard,
+    pointerEvents: 'none',
+  },
+  note: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderWidth: 3,
+    borderRadius: 12,
+    borderColor: MyColors.white,
+    backgroundColor: 'rgba(0, 0, 0, 0.7)',
+  },
+  text: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Medium },
+});
