@@ -2,25 +2,23 @@ import { useState } from 'react';
 import { PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { UserPrize } from '@/domain/records/prize';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { openPrizeBoxes } from '@/prizes/openPrizeBoxes';
 import { errorRecord } from '@/services/errorRecord';
-import { inTime } from '@/services/inTime';
-import { UserPrizeBoxesAPI } from '@/services/UserPrizeBoxesAPI';
 import { getUnclaimedPrizes } from '@/services/useGetUnclaimedPrizes';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
-import { openModal } from '@/shell/modalStack';
 import { Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import type { FinishedRound } from './FinishedRound';
 
 const log = new ZbqLogger('ResultScreen');
 
-async function openBoxes(prizes: readonly UserPrize[]) {
+async function openBoxes(prizes: readonly UserPrize[], isWanted: () => boolean) {
   const boxes = prizes.filter(({ prizeAwarded }) => prizeAwarded?.prizeType === PrizeTypeLocal.PrizeBox);
   if (!boxes.length) return [];
   try {
     const ids = boxes.map(({ id }) => id);
-    return (await inTime(UserPrizeBoxesAPI.openPrizeBoxByUserPrizeId(ids))).data ?? [];
+    return await openPrizeBoxes(ids, isWanted);
   } catch (error) {
     log.error('Error opening prize box', errorRecord(error));
     return [];
@@ -44,10 +42,10 @@ export function useClaims(round: FinishedRound, prizes: readonly UserPrize[], cl
     setError('');
     setClaimedIds((ids = new Set()) => new Set([...ids, ...claimed.map(({ id }) => id)]));
     // Boxes wait closed in the inventory rather than cover the next round, whose clock runs.
-    if (round.wayOut !== 'nextRound') {
-      const prizeBoxes = await openBoxes(claimed);
-      if (prizeBoxes.length) openModal('PrizeBoxModal', { prizes: [], prizeBoxes });
-      else void playSound(Sounds.ClaimReward);
+    const isWanted = () => round.wayOut !== 'nextRound';
+    if (isWanted()) {
+      const prizeBoxes = await openBoxes(claimed, isWanted);
+      if (prizeBoxes.length === 0) void playSound(Sounds.ClaimReward);
     }
     toggleIsWinner((await getUnclaimedPrizes()).length > 0);
     await getUserDataState().catch((failure) => log.warn(errorRecord(failure)));
