@@ -91,6 +91,8 @@ function TimeLeft({ endsAt, onFinish }: { endsAt: number; onFinish: () => void }
   return (
     <TextTimeCounter
       endsAt={endsAt}
+      numberOfLines={1}
+      adjustsFontSizeToFit
       style={[styles.time, isLastHour && styles.urgent]}
       specificTimeInSecond={LAST_HOUR_SECONDS}
       onSpecificTimeEvent={() => setIsLastHour(true)}
@@ -131,7 +133,7 @@ const styles = StyleSheet.create({
   },
   cell: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' },
   value: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: scaledFontSize(20) },
-  time: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: scaledFontSize(11) },
+  time: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: scaledFontSize(20) },
   urgent: {
     paddingHorizontal: 6,
     borderRadius: 8,

@@ -111,7 +111,8 @@ const styles = StyleSheet.create({
   face: { flexShrink: 1, padding: 12, borderRadius: 15 },
   top: { flexDirection: 'row', alignItems: 'center' },
   progress: { flex: 1, alignItems: 'center' },
-  meter: { width: '80%', marginTop: 10 },
+  // The bar's ends stand out on both sides.
+  meter: { alignSelf: 'stretch', marginTop: 10, marginHorizontal: 22 },
   missing: {
     ...white,
     marginTop: 14,

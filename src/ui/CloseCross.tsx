@@ -18,9 +18,17 @@ export function CloseCross({ onPress }: { onPress: () => void }) {
       style={[styles.cross, { top: top + 5 }]}
       onPress={onPress}
     >
-      <FontAwesome name="times" size={40} color={MyColors.white} />
+      <FontAwesome name="times" size={40} color={MyColors.white} style={styles.icon} />
     </Pressable>
   );
 }
 
-const styles = StyleSheet.create({ cross: { position: 'absolute', right: 12 } });
+const styles = StyleSheet.create({
+  cross: { position: 'absolute', right: 12 },
+  // What scrolls past below may be as white.
+  icon: {
+    textShadowColor: 'rgba(0, 0, 0, 0.7)',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 4,
+  },
+});

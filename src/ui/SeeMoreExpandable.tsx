@@ -40,8 +40,8 @@ export function SeeMoreExpandable({
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const [isExpanded, setIsExpanded] = useState(autoExpand);
-  const [lines, setLines] = useState(maxLines);
-  const hasToggle = text.length >= SHORTEST_TEXT && lines >= maxLines;
+  const [lines, setLines] = useState(0);
+  const hasToggle = text.length >= SHORTEST_TEXT && lines > maxLines;
   const { color = MyColors.white, lineHeight = LINE_HEIGHT } = StyleSheet.flatten(textStyle) ?? {};
 
   const toggle = () => {
@@ -61,9 +61,13 @@ export function SeeMoreExpandable({
       style={containerStyle}
       onPress={toggle}
     >
+      <MyText numberOfLines={isExpanded ? undefined : maxLines} style={[styles.text, textStyle]}>
+        {text}
+      </MyText>
+      {/* Only the whole text tells whether there is more. */}
       <MyText
-        numberOfLines={isExpanded ? undefined : maxLines}
-        style={[styles.text, textStyle]}
+        aria-hidden
+        style={[styles.text, textStyle, styles.measure]}
         onLayout={({ nativeEvent }) => setLines(Math.round(nativeEvent.layout.height / lineHeight))}
       >
         {text}
@@ -90,5 +94,6 @@ const styles = StyleSheet.create({
     color: MyColors.white,
   },
   toggle: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  measure: { position: 'absolute', right: 0, left: 0, opacity: 0, pointerEvents: 'none' },
   label: { fontFamily: MY_FONT_FAMILY_BOLD },
 });

@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
   strip: { flexDirection: 'row', width: '100%' },
   scrollingStrip: { flexGrow: 0, flexShrink: 0 },
   tab: { minHeight: 44, alignItems: 'center', justifyContent: 'center', backgroundColor: '#2293F4' },
-  equal: { flex: 1 },
+  equal: { flex: 1, paddingHorizontal: 8 },
   titleWide: { paddingHorizontal: 20 },
   selected: { backgroundColor: '#218ae0' },
   title: { textAlign: 'center', fontSize: ThemeFontSizes.Medium, color: MyColors.white },

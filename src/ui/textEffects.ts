@@ -60,6 +60,9 @@ const stopsByWord: readonly (readonly [word: string, stops: readonly string[]])[
   ['Green', ['#65F067', '#029604']],
 ];
 
+/** Letters that can't be read with a black outline. */
+const DARK = /DarkBlue|Crimson|Volcanic|Ocean|Purple|Rainbow/;
+
 export type TextLook = {
   family: 'plain' | 'gradient' | 'border' | 'shimmer' | 'pulse';
   stops: readonly string[];
@@ -83,8 +86,7 @@ export function lookOf(
     return { family: 'border', stops: ['#000000'], letters: '#FFF', outline: 'black', mainColor: '#FFF' };
   }
   const stops = stopsByWord.find(([word]) => effect.includes(word))?.[1] ?? colors;
-  // The darkest letters can't be read in black.
-  const outline = effect.includes('DarkBlue') ? 'white' : 'black';
+  const outline = DARK.test(effect) ? 'white' : 'black';
   return { family: familyOf(effect), stops, letters, outline, mainColor: stops[0] ?? letters };
 }
 

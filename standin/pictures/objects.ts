@@ -61,10 +61,12 @@ function card(c: SKRSContext2D, main: string, dark: string) {
 function ticket(c: SKRSContext2D, fill: string) {
   c.translate(256, 256);
   c.rotate(-0.2);
+  // The rim shows it on cards of its own colour.
+  box(c, '#ffffff', -204, -114, 408, 228, 30);
   box(c, fill, -190, -100, 380, 200, 20);
   c.globalCompositeOperation = 'destination-out';
-  circle(c, '#000', -190, 0, 34);
-  circle(c, '#000', 190, 0, 34);
+  circle(c, '#000', -204, 0, 38);
+  circle(c, '#000', 204, 0, 38);
   c.globalCompositeOperation = 'source-over';
   for (let y = -80; y < 90; y += 32) box(c, '#ffffffaa', 84, y, 8, 18, 4);
   star(c, '#ffffff', -40, 0, 66);

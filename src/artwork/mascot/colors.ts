@@ -10,7 +10,8 @@ export const MASCOT_COLORS = {
   glove: '#FFFFFF',
   gloveShade: '#DDDDDD',
   shoe: '#936A2C',
-  groundShadow: '#E57A00',
+  /** On any ground. */
+  groundShadow: 'rgba(0, 0, 0, 0.1)',
 };
 
 export type MascotColors = typeof MASCOT_COLORS;

@@ -56,7 +56,11 @@ export function PriceRow({ course, isLevelMet, isPromo, ticketEnds }: Props) {
           />
         ) : (
           <>
-            {!!former && <MyText style={styles.former}>{former}</MyText>}
+            {!!former && (
+              <MyText numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.4} style={styles.former}>
+                {former}
+              </MyText>
+            )}
             <MyText numberOfLines={1} adjustsFontSizeToFit style={[styles.price, !!former && styles.raised]}>
               {isLevelMet
                 ? price.coursePricingDisplayText

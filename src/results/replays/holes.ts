@@ -19,5 +19,6 @@ export function clipHeight(
   window: { width: number; height: number },
 ) {
   const height = clip.height * (window.width / clip.width) * (window.height > 850 ? 0.68 : 0.6);
-  return Number.isFinite(height) && height > 0 ? height : undefined;
+  // The holes' buttons need room below, also on tablets.
+  return Number.isFinite(height) && height > 0 ? Math.min(height, 0.5 * window.height) : undefined;
 }

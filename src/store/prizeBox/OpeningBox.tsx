@@ -81,7 +81,7 @@ function PrizeLabel({ prize: { prizeType, amount, name } }: { prize: Prize }) {
   const plays = texts[count > 1 ? ServerTextKey.BONUS_PLAYS : ServerTextKey.BONUS_PLAY];
   const isTicket = prizeType === PrizeTypeLocal.CourseTicket;
   return (
-    <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
+    <MyText numberOfLines={2} adjustsFontSizeToFit minimumFontScale={0.4} style={styles.label}>
       {isTicket ? `${count} ${capitalizeEachWord(plays)}` : name}
     </MyText>
   );

@@ -77,13 +77,14 @@ export const DailyRewardButton = memo(function DailyRewardButton({
               isLastItem ? styles.share : { width: isFullWidth(at) ? '100%' : '50%' },
               { height: hasRows ? '50%' : '100%' },
               styles.tile,
+              hasRows && styles.smallTile,
             ]}
           >
             <PrizePicture prize={prize} style={[styles.picture, prizes.length === 1 && styles.alone]} />
             {prize.amount != null && (
-              <View style={styles.amount}>
+              <View style={[styles.amount, hasRows && styles.smallAmount]}>
                 <FontAwesome name="times" size={ThemeFontSizes.ExtraTiny} color={MyColors.white} />
-                <MyText numberOfLines={1} maxScale={1} style={styles.number}>
+                <MyText numberOfLines={1} maxScale={1} style={[styles.number, hasRows && styles.smallNumber]}>
                   {prize.amount}
                 </MyText>
               </View>
@@ -102,6 +103,11 @@ export const DailyRewardButton = memo(function DailyRewardButton({
   );
 });
 
+const shadow = {
+  textShadowColor: MyColors.black,
+  textShadowOffset: { width: 0, height: 1 },
+  textShadowRadius: 2,
+};
 const styles = StyleSheet.create({
   cell: { width: '100%', margin: 0, marginTop: 0 },
   content: { width: '100%', height: '100%', alignItems: 'center' },
@@ -125,9 +131,13 @@ const styles = StyleSheet.create({
   row: { flexWrap: 'nowrap' },
   share: { flex: 1 },
   tile: { alignItems: 'center', justifyContent: 'center', padding: 3 },
+  smallTile: { padding: 1 },
   picture: { flex: 1, width: '100%' },
   alone: { width: '70%' },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  // Three prizes in one day: pictures first.
+  smallAmount: { position: 'absolute', right: 1, bottom: 0, gap: 1 },
+  smallNumber: { fontSize: 10, lineHeight: 12, ...shadow },
   number: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Small },
   tick: { position: 'absolute', borderRadius: 100, backgroundColor: MyColors.white },
   veil: {

@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Image } from 'expo-image';
 import { useAtomValue } from 'jotai';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -12,6 +13,10 @@ import { MyText } from '@/ui/MyText';
 import { TextTimeCounter } from '@/ui/TextTimeCounter';
 import { CompletedBar, PriceLabel, type RowProps, Verifying } from './rowParts';
 
+/** What the button takes beside its picture, to the sides and below. */
+const SIDES = 18;
+const PRICE_HEIGHT = 42;
+const USUAL_HEIGHT = 250;
 const DAY_MS = 86_400_000;
 
 type Props = RowProps & {
@@ -33,18 +38,27 @@ export function PromoRow({
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const { name, imageUrl, isUnlocked, unlocksAt } = row.product;
+  const [width, setWidth] = useState(0);
+  const [ratio, setRatio] = useState<number>();
+  // The picture holds the words, so it is shown whole.
+  const height = width && ratio ? (width - SIDES) / ratio + PRICE_HEIGHT : USUAL_HEIGHT;
   return (
-    <View style={styles.line}>
+    <View style={styles.line} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <GameButton
         accessibilityLabel={`${name ?? ''}, ${price}`}
         disableSound
         disabled={isDisabled}
-        style={styles.button}
+        style={{ height }}
         containerStyle={styles.face}
         onPress={onPress}
       >
         <View style={styles.frame}>
-          <Image source={imageUrl} contentFit="cover" style={StyleSheet.absoluteFill} />
+          <Image
+            source={imageUrl}
+            contentFit="cover"
+            style={StyleSheet.absoluteFill}
+            onLoad={({ source }) => setRatio(source.width / source.height || undefined)}
+          />
           {isDisabled && (
             <View style={styles.shade}>
               {isVerifying && <Verifying />}
@@ -85,7 +99,6 @@ function UnlockTime({ unlocksAt, onUnlock }: { unlocksAt: number; onUnlock: () =
 
 const styles = StyleSheet.create({
   line: { width: '100%', paddingHorizontal: 4 },
-  button: { height: 250 },
   face: { width: '100%', height: '100%', padding: 5, gap: 5 },
   frame: { flex: 1, borderRadius: 10, overflow: 'hidden' },
   shade: { ...StyleSheet.absoluteFill, justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.6)' },

@@ -45,7 +45,10 @@ export function ShopHeader({ extraText }: { extraText?: string }) {
             canvasStyle={{ height: size / 2 }}
           />
         </View>
-        <GreenHillsArt width={width} height={(width * HILLS_HEIGHT) / 375} />
+        {/* A plain picture would lie under the clouds. */}
+        <View>
+          <GreenHillsArt width={width} height={(width * HILLS_HEIGHT) / 375} />
+        </View>
       </View>
       <View style={styles.balance}>
         <TokensIcon width={ICON_SIZE} height={ICON_SIZE} />
@@ -60,7 +63,7 @@ export function ShopHeader({ extraText }: { extraText?: string }) {
 }
 
 const styles = StyleSheet.create({
-  sky: { backgroundColor: MyColors.skyBlue },
+  sky: { overflow: 'hidden', backgroundColor: MyColors.skyBlue },
   clouds: { position: 'absolute', top: 0 },
   sign: { justifyContent: 'center' },
   balance: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
