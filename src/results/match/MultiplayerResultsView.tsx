@@ -103,7 +103,12 @@ export const MultiplayerResultsView = memo(function MultiplayerResultsView({
         changeIndex={reveal}
         showUserModal={showPlayerModal}
       />
-      <ScrollView ref={list} style={styles.list} contentContainerStyle={styles.rows}>
+      <ScrollView
+        ref={list}
+        style={styles.list}
+        contentContainerStyle={styles.rows}
+        onContentSizeChange={() => list.current?.scrollToEnd({ animated: true })}
+      >
         <View style={styles.titles}>
           {title(ServerTextKey.SCORE)}
           {title(ServerTextKey.HOLE, styles.middle)}
@@ -119,7 +124,6 @@ export const MultiplayerResultsView = memo(function MultiplayerResultsView({
             playerTwoScore={opponentScore}
             holeCount={matchResults.length}
             updateIndex={reveal}
-            onFinishCountingAnimation={() => list.current?.scrollToEnd({ animated: true })}
             headerStyle={index === totalIndex && styles.label}
           />
         ))}
@@ -155,7 +159,7 @@ export const MultiplayerResultsView = memo(function MultiplayerResultsView({
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', paddingTop: 15, backgroundColor: MyColors.orange },
   list: { flex: 1 },
-  rows: { flexGrow: 1, alignSelf: 'center', width: '100%', maxWidth: 600, gap: 25, paddingVertical: 15 },
+  rows: { flexGrow: 1, alignSelf: 'center', width: '100%', maxWidth: 600, gap: 25, paddingTop: 15 },
   titles: { flexDirection: 'row' },
   title: { flex: 1, color: MyColors.white, textAlign: 'center' },
   label: { fontFamily: LuckiestGuy, fontSize: 26 },

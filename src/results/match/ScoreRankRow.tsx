@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai';
 import { memo, useEffect, useEffectEvent, useState } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   useAnimatedStyle,
@@ -29,11 +29,7 @@ type Props = {
   holeCount: number;
   /** Asks for the rows up to this one. */
   updateIndex: (index: number) => void;
-  onFinish?: () => void;
-  onFinishCountingAnimation?: () => void;
   headerStyle?: StyleProp<TextStyle>;
-  itemStyle?: StyleProp<TextStyle>;
-  containerStyle?: StyleProp<ViewStyle>;
 };
 
 /** Both players' scores beside a hole's name. They count up, and the higher one grows. */
@@ -44,20 +40,12 @@ export const ScoreRankRow = memo(function ScoreRankRow({
   playerTwoScore,
   holeCount,
   updateIndex,
-  onFinish,
-  onFinishCountingAnimation,
   headerStyle,
-  itemStyle,
-  containerStyle,
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const [delayMs] = useState(REVEAL_MS / (holeCount + 1));
   const growth = useSharedValue(0);
-  const finish = useEffectEvent(() => {
-    updateIndex(index + 1);
-    onFinish?.();
-    onFinishCountingAnimation?.();
-  });
+  const finish = useEffectEvent(() => updateIndex(index + 1));
   useEffect(() => {
     const report = () => finish();
     growth.value = withDelay(
@@ -75,17 +63,13 @@ export const ScoreRankRow = memo(function ScoreRankRow({
 
   const [one, two] = [playerOneScore ?? 0, playerTwoScore ?? 0];
   const score = (value: number | undefined, wins: boolean) => (
-    <Animated.Text numberOfLines={1} style={[styles.score, itemStyle, wins && winning]}>
+    <Animated.Text numberOfLines={1} style={[styles.score, wins && winning]}>
       {value === undefined ? texts[ServerTextKey.DNP] : <AnimatedCount number={value} />}
     </Animated.Text>
   );
   const spoken = [playerOneScore, playerTwoScore].map((value) => value ?? texts[ServerTextKey.DNP]);
   return (
-    <View
-      accessible
-      accessibilityLabel={`${holeName}: ${spoken.join(', ')}`}
-      style={[styles.row, containerStyle]}
-    >
+    <View accessible accessibilityLabel={`${holeName}: ${spoken.join(', ')}`} style={styles.row}>
       {score(playerOneScore, one >= two)}
       <MyText numberOfLines={1} adjustsFontSizeToFit style={[styles.name, headerStyle]}>
         {holeName}
