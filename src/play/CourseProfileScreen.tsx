@@ -6,7 +6,7 @@ import {
   useNavigation,
 } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { appStore } from '@/domain/atoms/appStore';
 import { roundMetaDataAtom } from '@/domain/atoms/courses';
@@ -14,7 +14,6 @@ import { successfulPurchaseAtom } from '@/domain/atoms/store';
 import { userIdAtom, userLevelAtom, userRolesAtom, userTokensAtom } from '@/domain/atoms/user';
 import type { CourseDetailParams, RouteParams } from '@/domain/NavScreenKeys';
 import type { CourseAggregate, RoundMetaData } from '@/domain/records/course';
-import type { UserProgression } from '@/domain/records/round';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { backButton } from '@/platform/backButton';
 import { logRefusal } from '@/services/logRefusal';
@@ -24,6 +23,7 @@ import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { PlayerStatusBar } from '@/shell/PlayerStatusBar';
 import { usePurchaseSuccess } from '@/store/usePurchaseSuccess';
 import { SoundId, Sounds } from '@/ui/Sounds';
+import { useLoad } from '@/ui/useLoad';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { CourseProfileView } from './course/CourseProfileView';
 import { CourseTabView } from './course/CourseTabView';
@@ -55,7 +55,7 @@ function CourseProfile(params: CourseDetailParams) {
   const { course, tournament } = view;
   const { queueCount, watching } = useCourseLive(course.id, refetchCourse);
   const rules = usePlayRules(course, metaData);
-  const progression = useProgression(!rules.hasLevel);
+  const { progression, askForProgression } = useProgression(!rules.hasLevel);
 
   const flow = usePlayFlow();
   const round = useRoundStart({
@@ -111,6 +111,7 @@ function CourseProfile(params: CourseDetailParams) {
         numberOfUsersWatching={watching}
         playButtonLoading={flow.isPreparing}
         userProgressionStats={progression}
+        onMissingProgression={askForProgression}
         onPressPlay={flow.open}
         toggleDisplayWatchLive={round.watch}
         getCourseAggViewByCourseId={refetchCourse}
@@ -163,15 +164,19 @@ const readPlayRules = (course: CourseAggregate) =>
 /** Only a player whose level is too low is told how far the next one is. */
 function useProgression(isNeeded: boolean) {
   const userId = useAtomValue(userIdAtom) ?? '';
-  const [progression, setProgression] = useState<UserProgression>();
-  useEffect(() => {
-    if (!isNeeded) return;
-    UserProgressionsAPI.getUserProgressionsByUserId(userId).then(
-      ({ data }) => setProgression(data ?? undefined),
-      (error) => logRefusal(log, error),
-    );
+  const load = useCallback(async () => {
+    if (!isNeeded) return undefined;
+    try {
+      return (await UserProgressionsAPI.getUserProgressionsByUserId(userId)).data ?? undefined;
+    } catch (error) {
+      logRefusal(log, error);
+    }
   }, [isNeeded, userId]);
-  return progression;
+  const answer = useLoad(load);
+  return {
+    progression: answer.status === 'ready' ? answer.value : undefined,
+    askForProgression: answer.reload,
+  };
 }
 
 const styles = StyleSheet.create({ whole: { flex: 1 } });

@@ -153,3 +153,10 @@ test('without tabs the player can try again; the tab remembered last opens, once
   await findCourse('Backyard Green');
   expect(StorageHelper.retrievePersistedCourseTabId()).toBeUndefined();
 });
+
+test('a list that failed says so, and comes with another try', async () => {
+  refusePages({ times: 1, status: 500 });
+  await open();
+  fireEvent.press(await screen.findByText('Try again', undefined, patience));
+  await until(() => countShown() > 0, 'the courses');
+});

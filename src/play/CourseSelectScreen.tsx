@@ -10,7 +10,7 @@ import { ContinuePager } from '@/ui/ContinuePager';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { Tabs } from '@/ui/Tabs';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
-import { CourseList } from './courses/CourseList';
+import { CourseList, NoCourses } from './courses/CourseList';
 import { CoursesError } from './courses/CoursesError';
 import { useCourseSelect } from './courses/useCourseSelect';
 import FreePlayIndicator from './parts/FreePlayIndicator';
@@ -43,7 +43,7 @@ export function CourseSelectScreen({ route }: ScreenProps<'CourseSelect'>) {
   const pages = useMemo(
     () =>
       tabs?.map(({ id, displayName }) => {
-        const { courses, shouldRequest = false } = lists[id] ?? {};
+        const { courses, hasFailed = false, shouldRequest = false } = lists[id] ?? {};
         return {
           routeName: id,
           title: displayName ?? '',
@@ -51,7 +51,8 @@ export function CourseSelectScreen({ route }: ScreenProps<'CourseSelect'>) {
             <CourseList
               courses={courses}
               courseTabId={id}
-              loading={isLoading && !courses}
+              hasFailed={hasFailed}
+              loading={isLoading && (!courses || hasFailed)}
               showLoadingMore={isLoading && shouldRequest}
               showSocialJumbo={!shouldRequest || (courses?.length ?? 0) < 40}
               showTournamentRulesCourseSelect={showsRules}
@@ -82,6 +83,7 @@ export function CourseSelectScreen({ route }: ScreenProps<'CourseSelect'>) {
 
   return (
     <View style={styles.screen}>
+      {pages?.length === 0 && <NoCourses />}
       {pages ? (
         <>
           <ContinuePager

@@ -32,6 +32,9 @@ export function IAPScreen({ route, navigation }: ScreenProps<'IAPScreen'>) {
           </View>
         )}
         {offer.status === 'failed' && <LoadError message={offer.message} onRetry={retry} />}
+        {offer.status === 'ready' && offer.rows.length === 0 && (
+          <LoadError message={texts[ServerTextKey.ERROR_GETTING_PRODUCT_TXT]} onRetry={retry} />
+        )}
         {offer.status === 'ready' && (
           <Products
             rows={offer.rows}

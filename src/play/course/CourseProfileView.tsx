@@ -35,6 +35,8 @@ type Props = {
   playButtonLoading: boolean;
   /** Loaded for players whose level is too low. */
   userProgressionStats?: UserProgression;
+  /** The player wants to know of a level that could not be loaded. */
+  onMissingProgression: () => void;
   onPressPlay: () => void;
   toggleDisplayWatchLive: () => void;
   getCourseAggViewByCourseId: () => unknown;
@@ -50,6 +52,7 @@ export function CourseProfileView({
   numberOfUsersWatching,
   playButtonLoading,
   userProgressionStats,
+  onMissingProgression,
   onPressPlay,
   toggleDisplayWatchLive,
   getCourseAggViewByCourseId,
@@ -68,6 +71,11 @@ export function CourseProfileView({
   const openCourse = () => {
     lookAgain();
     getCourseAggViewByCourseId();
+  };
+
+  const showLevel = () => {
+    setWantsLevel(true);
+    if (!userProgressionStats) onMissingProgression();
   };
 
   const promoButton = (
@@ -118,7 +126,7 @@ export function CourseProfileView({
           onOpen={openCourse}
           numberOfUsersWatching={numberOfUsersWatching}
           playButtonLoading={playButtonLoading}
-          onPressPlay={hasLevel ? onPressPlay : () => setWantsLevel(true)}
+          onPressPlay={hasLevel ? onPressPlay : showLevel}
           onPressWatch={toggleDisplayWatchLive}
           onExpire={getCourseAggViewByCourseId}
         />

@@ -9,6 +9,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { ContestRulesButton } from '@/shell/ContestRulesButton';
+import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
 import { SocialJumbo } from '../parts/SocialJumbo';
@@ -22,6 +23,7 @@ type Props = {
   /** In display order; missing until the tab was loaded. */
   courses?: CourseAggregateView[];
   courseTabId: string;
+  hasFailed: boolean;
   loading: boolean;
   showLoadingMore: boolean;
   showSocialJumbo: boolean;
@@ -38,6 +40,7 @@ const keyOf = (_course: CourseAggregateView, index: number) => String(index);
 export const CourseList = memo(function CourseList({
   courses,
   courseTabId,
+  hasFailed,
   loading,
   showLoadingMore,
   showSocialJumbo,
@@ -47,6 +50,7 @@ export const CourseList = memo(function CourseList({
   tabLoadedOnce,
   onEndReachedCustom,
 }: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
   const list = useRef<FlashListRef<CourseAggregateView>>(null);
   useScrollToTop(list);
 
@@ -78,7 +82,16 @@ export const CourseList = memo(function CourseList({
       scrollEventThrottle={16}
       showsVerticalScrollIndicator={false}
       refreshControl={<PullToRefresh onRefresh={onRefresh} offset={TOP_ROOM} color={MyColors.white} />}
-      ListEmptyComponent={loading || courses ? <NoCourses isLoading={loading} /> : null}
+      ListEmptyComponent={
+        hasFailed && !loading ? (
+          <LoadError
+            message={texts[ServerTextKey.GET_COURSE_LIST_ERROR_TXT]}
+            onRetry={() => refreshCourses(courseTabId, true)}
+          />
+        ) : loading || courses ? (
+          <NoCourses isLoading={loading} />
+        ) : null
+      }
       ListFooterComponent={courses?.length ? footer : null}
       onLoad={() => tabLoadedOnce(courseTabId)}
       onEndReached={() => onEndReachedCustom(courseTabId)}
@@ -86,7 +99,7 @@ export const CourseList = memo(function CourseList({
   );
 });
 
-function NoCourses({ isLoading }: { isLoading: boolean }) {
+export function NoCourses({ isLoading = false }: { isLoading?: boolean }) {
   const texts = useAtomValue(serverTextDictAtom);
   const key = isLoading ? ServerTextKey.LOADING_COURSES : ServerTextKey.NO_COURSES_AVAILABLE;
   return (

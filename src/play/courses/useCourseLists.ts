@@ -16,6 +16,8 @@ const FRESH_MINUTES = 30;
 type CourseTabList = {
   /** Missing until a first page has come, or failed to. */
   courses?: CourseAggregateView[];
+  /** The first page could not be loaded. */
+  hasFailed?: boolean;
   /** Where the server's next page starts. */
   newIndex: number;
   /** Further pages may be asked for. */
@@ -65,7 +67,7 @@ export function useCourseLists(onFirstPage: OnFirstPage) {
         if (!signal.aborted) {
           const page = coursesSelector(data?.courses);
           const nextIndex = data?.nextPageIndex ?? startIndex + size;
-          if (startIndex === 0) change(tabId, { courses: page, newIndex: nextIndex });
+          if (startIndex === 0) change(tabId, { courses: page, hasFailed: false, newIndex: nextIndex });
           else {
             const { courses = [], shouldRequest } = listOf(tabId);
             change(tabId, {
@@ -81,7 +83,7 @@ export function useCourseLists(onFirstPage: OnFirstPage) {
         // Cancelled: the player went elsewhere, and finds here what was here.
         if (!signal.aborted) {
           log.error('loading courses failed', errorRecord(error));
-          if (startIndex === 0) change(tabId, { courses: [] });
+          if (startIndex === 0) change(tabId, { courses: [], hasFailed: true });
         }
       }
       if (running.current === load) {

@@ -46,7 +46,8 @@ export function useGain({ progressionResult, isActive, onUserProgression }: Opti
 
   // The counter follows the bar, so that the two never disagree.
   useAnimatedReaction(
-    () => Math.floor(bar.value),
+    // A hair below a whole make still is one, or the count would begin with one less.
+    () => Math.floor(bar.value + 1e-6),
     (now, before) => {
       if (before !== null && now !== before) scheduleOnRN(setMakes, now);
     },
