@@ -1,0 +1,271 @@
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { appConfigAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { holeViewModelListAtom, mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
+import { currentConnectionQualityAtom, webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
+import { userAtom } from '@/domain/atoms/user';
+import { ConnectionQuality } from '@/domain/ConnectionQuality';
+import { CancelRoundReasonEnumLocal } from '@/domain/LocalEnums';
+import { NavigationService } from '@/domain/NavigationService';
+import type { RouteParams, WatchLiveScreenParams } from '@/domain/NavScreenKeys';
+import { simulatedDevice } from '@/platform/simulatedDevice';
+import { CourseProfileScreen } from '@/play/CourseProfileScreen';
+import { HubConnectionManager } from '@/realtime/HubConnectionManager';
+import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { startLiveBackend } from '../../test/liveBackend';
+import { takesTaps } from '../../test/takesTaps';
+import { until } from '../../test/until';
+import { WatchLiveScreenV2 } from './WatchLiveScreen';
+
+let live: Awaited<ReturnType<typeof startLiveBackend>>;
+const Stack = createStackNavigator<RouteParams>();
+const navigator = createNavigationContainerRef<RouteParams>();
+const patience = { timeout: 20_000 };
+
+beforeAll(async () => {
+  live = await startLiveBackend();
+});
+afterAll(() => live.stop());
+beforeEach(async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  live.backend.reset();
+  simulatedDevice.reset();
+  simulatedDevice.permission('notifications', 'granted');
+  appStore.set(userAtom, { id: live.userId });
+  appStore.set(currentConnectionQualityAtom, ConnectionQuality.High);
+  appStore.set(appConfigAtom, live.backend.world.appConfig);
+  await getUserDataState();
+});
+afterEach(async () => {
+  await HubConnectionManager.getInstance().stopAllConnections();
+  jest.restoreAllMocks();
+});
+
+const viewOf = (name: string) => {
+  const course = Object.values(live.backend.world.courses).find((one) => one.displayName === name);
+  const view = live.backend.courseView(course?.id ?? '');
+  if (!view) throw new Error(`There is no course ${name}`);
+  return view;
+};
+const idOf = (name: string) => viewOf(name).course.id;
+const robotOf = (name: string) => viewOf(name).course.watchCameras?.[0]?.robotId ?? '';
+const holeOf = (name: string) => live.backend.world.robots[robotOf(name)]?.holes[0];
+const here = () => navigator.getCurrentRoute();
+const reach = (name: keyof RouteParams) => waitFor(() => expect(here()?.name).toBe(name), patience);
+const calls = (method: string, since = 0) => live.calls('hole', since).filter(([one]) => one === method);
+const asked = (method: string) =>
+  live
+    .calls('connection')
+    .filter(([one]) => one === method)
+    .map(([, ...args]) => args);
+
+async function watch(name: string, params: WatchLiveScreenParams = {}, isProfileBeneath = false) {
+  render(
+    <NavigationContainer ref={navigator}>
+      <WebRtcContextProvider>
+        <Stack.Navigator screenOptions={{ animation: 'none', headerShown: false }}>
+          <Stack.Screen name="CourseSelect">{() => null}</Stack.Screen>
+          <Stack.Screen name="CourseDetail" component={CourseProfileScreen} />
+          <Stack.Screen name="WatchLiveScreen" component={WatchLiveScreenV2} />
+          <Stack.Screen name="GameScreenV3">{() => null}</Stack.Screen>
+          <Stack.Screen name="ResultScreen">{() => null}</Stack.Screen>
+          <Stack.Screen name="HomeTabScreen">{() => null}</Stack.Screen>
+        </Stack.Navigator>
+      </WebRtcContextProvider>
+    </NavigationContainer>,
+  );
+  await until(() => navigator.isReady(), 'the navigator is ready');
+  NavigationService.setTopLevelNavigator(navigator);
+  const courseAggregateView = viewOf(name);
+  if (isProfileBeneath) {
+    act(() => navigator.navigate('CourseDetail', { courseAggregateView, isFromResultScreen: false }));
+  }
+  act(() => navigator.navigate('WatchLiveScreen', { courseAggregateView, ...params }));
+  await until(() => appStore.get(holeViewModelListAtom).length, 'the holes are loaded');
+  const { hole, connection } = live.backend.hubs;
+  await until(() => hole.clients.size && connection.clients.size, 'both hubs are connected');
+}
+
+/** The player comes with a round that waits; nothing happens at the robot by itself. */
+async function wait(name = 'Lighthouse Cove') {
+  const round = live.backend.rounds.start(live.userId, idOf(name), '');
+  live.backend.rounds.setAuto(robotOf(name), false);
+  const roundAggregate = structuredClone(round);
+  await watch(name, { isInGame: true, roundAggregate });
+  await until(() => calls('ClientGetMyPlayingStatusV4').length, 'the player waits for the hole');
+  return round;
+}
+
+/** The robot is ready for the round, of which the backend tells by this message. */
+const atRobot = (round: Awaited<ReturnType<typeof wait>>) => ({
+  ...structuredClone(round),
+  holeQueue: null,
+  robotPlayer: { robotId: 'robot', playerId: live.userId, isReady: true },
+  updatedDate: live.backend.clock.iso(1000),
+});
+/** The hole's picture is there, whatever the test's missing video says of it. */
+const reachGame = () =>
+  waitFor(() => {
+    const [{ channel = '' } = {}] = appStore.get(mediaProviderClientChannelsAtom);
+    act(() => appStore.set(webRtcChannelsDetailsAtom, [{ channel, state: 'connected' }] as never));
+    expect(here()?.name).toBe('GameScreenV3');
+  }, patience);
+
+/** Opens the last dialog before a round and gives its main button, which is named like the bar's. */
+async function openDialog(price: string) {
+  fireEvent.press(await screen.findByRole('button', { name: price }, patience));
+  const pay = await waitFor(() => {
+    const [, last] = screen.getAllByRole('button', { name: price });
+    if (!last) throw new Error('The dialog is not there');
+    return last;
+  }, patience);
+  return takesTaps(pay);
+}
+
+test('a round started here waits here, and goes on in the game when its turn comes', async () => {
+  await watch('Harvest Cup');
+  fireEvent.press(await openDialog('5 Tokens'));
+  await waitFor(() => expect(screen.queryByRole('button', { name: '5 Tokens' })).toBeNull(), patience);
+  expect(here()?.name).toBe('WatchLiveScreen');
+  await until(() => calls('ClientAddPlayerToHoleGroup').length, 'it waits for the hole');
+  await until(() => calls('ClientAckFirstHoleHealthCheck').length, 'the backend hears that it does');
+  await reachGame();
+  expect(here()?.params).toMatchObject({
+    isResumingRound: false,
+    courses: [{ displayName: 'Harvest Cup' }],
+    matchHoleMetaData: [{ holeNumber: 1 }, { holeNumber: 2 }, { holeNumber: 3 }],
+  });
+});
+
+test.each<[string, string, (round: ReturnType<typeof atRobot>) => unknown]>([
+  ['hole', 'BroadcastRoundAggregateSync', (payload) => ({ ackId: 'a', payload })],
+  ['hole', 'BroadcastResumeRoundWithCourse', (roundAggregate) => ({ course: null, roundAggregate })],
+  ['connection', 'BroadcastPlayerQueuedForFirstHole', (payload) => ({ ackId: 'a', payload })],
+])('the turn is heard from the %s hub, by %s', async (hub, method, message) => {
+  const round = await wait();
+  live.push(hub as 'hole', method, message(atRobot(round)));
+  await reachGame();
+  expect(here()?.params).toMatchObject({ roundAggregate: { robotPlayer: { isReady: true } } });
+});
+
+test('after a lost connection the player waits for the hole again, and answers for this round only', async () => {
+  const round = await wait();
+  const before = live.logLength();
+  act(() => simulatedDevice.appState('background'));
+  act(() => simulatedDevice.appState('active'));
+  await until(() => calls('ClientGetMyPlayingStatusV4', before).length, 'the status is asked for');
+  expect(calls('ClientAddPlayerToHoleGroup', before)).toContainEqual([
+    'ClientAddPlayerToHoleGroup',
+    holeOf('Lighthouse Cove'),
+  ]);
+  live.push('hole', 'BroadcastFirstHoleQueueHealthCheck', 'another round');
+  live.push('hole', 'BroadcastFirstHoleQueueHealthCheck', round.id);
+  await until(() => calls('ClientAckFirstHoleHealthCheck').length, 'the check is answered');
+  expect(calls('ClientAckFirstHoleHealthCheck')).toHaveLength(1);
+});
+
+const { AutoCancelFirstHole, AdminCancelled, NotUsed } = { NotUsed: 0, ...CancelRoundReasonEnumLocal };
+test.each<[string, string, (id: string) => unknown[], string | undefined, object]>([
+  [
+    'was cancelled while the player was away',
+    'BroadcastResumeRoundOver',
+    () => [{ cancelRoundDetails: { cancelRoundReason: AutoCancelFirstHole }, isRefunded: true }],
+    'Whoops',
+    { hasCancelled: true, isCancelledByServer: true },
+  ],
+  [
+    'fails with a message',
+    'BroadcastRoundCancelledOnErrorv2',
+    (id) => ['The robot needs a break.', NotUsed, id],
+    'The robot needs a break.',
+    { hasCancelled: true },
+  ],
+  [
+    'is cancelled by the backend',
+    'BroadcastRoundCancelledv2',
+    (id) => [id, { cancelRoundReason: AdminCancelled }],
+    undefined,
+    { hasCancelled: true, isCancelledByServer: true },
+  ],
+  ['is over by now', 'broadcastNoActiveRound', () => [], undefined, { hasCancelled: false }],
+])('a round that %s leads to its results', async (_what, method, args, notice, params) => {
+  const { id } = await wait();
+  live.push('hole', method, ...args(id));
+  if (notice) {
+    await screen.findByText(new RegExp(notice), {}, patience);
+    expect(here()?.name).toBe('WatchLiveScreen');
+    fireEvent.press(screen.getByRole('button', { name: 'OK' }));
+  }
+  await reach('ResultScreen');
+  expect(here()?.params).toMatchObject({ roundId: id, numberOfPutts: 0, ...params });
+});
+
+test('a round on another course changes nothing here until its robot is ready', async () => {
+  await watch('Harvest Cup');
+  const round = live.backend.rounds.start(live.userId, idOf('Frozen Lake'), '');
+  live.backend.rounds.setAuto(robotOf('Frozen Lake'), false);
+  live.push('hole', 'BroadcastRoundAggregateSync', { ackId: 'a', payload: round });
+  await screen.findByRole('button', { name: '5 Tokens' }, patience);
+  live.push('hole', 'BroadcastRoundAggregateSync', { ackId: 'b', payload: atRobot(round) });
+  await reach('GameScreenV3');
+  expect(here()?.params).toMatchObject({
+    isResumingRound: true,
+    courses: [{ id: idOf('Frozen Lake') }],
+    matchHoleMetaData: [{ courseId: idOf('Frozen Lake') }, { courseId: idOf('Frozen Lake') }],
+  });
+});
+
+test('whoever gives up the queue reaches the results, though the turn comes meanwhile', async () => {
+  const round = await wait();
+  live.backend.hubs.hole.troubles.delayMs = 300;
+  fireEvent.press(await screen.findByRole('button', { name: 'Close' }, patience));
+  fireEvent.press(await screen.findByRole('button', { name: 'Cancel Round' }, patience));
+  live.push('connection', 'BroadcastResumeRound', { ackId: 'a', payload: atRobot(round) });
+  expect(simulatedDevice.back()).toBe(true);
+  await reach('ResultScreen');
+  expect(here()?.params).toMatchObject({ roundId: round.id, hasCancelled: true });
+  expect(calls('ClientRoundCancelV2')).toEqual([
+    ['ClientRoundCancelV2', expect.any(String), false, CancelRoundReasonEnumLocal.WatchCamQueueUserCancel],
+  ]);
+});
+
+test.each([
+  ['stays in the group of the profile beneath', true, 0],
+  ['leaves every group', false, 1],
+])('a watcher who goes back %s; a new connection joins them all', async (_what, isProfileBeneath, left) => {
+  await watch('Harvest Cup', {}, isProfileBeneath);
+  const joins = () => asked('ClientJoinChatGroup').length;
+  await until(() => joins() === 1, 'the first connection has joined');
+  HubConnectionManager.getInstance().connections.ConnectionHub?.reconnect();
+  await until(() => joins() === 2, 'the second one, too');
+  act(() => void simulatedDevice.back());
+  await until(() => asked('ClientLeaveChatGroup').length, 'the chat is left');
+  await until(() => asked('ClientRemoveWatchCameraStreamViewerV2').length, 'the stream is left');
+  expect(asked('ClientLeaveCourseGroupV2')).toHaveLength(left);
+});
+
+test('the global camera takes its watchers along, but not while they are about to pay', async () => {
+  await watch('Harvest Cup', { isGlobalWatchCam: true });
+  const move = (name: string) => live.push('connection', 'BroadcastConnectedCourse', viewOf(name));
+  const isShown = (name: string) =>
+    until(
+      () =>
+        asked('ClientJoinPredictionGroup').some(
+          ([group]) => group === `WatchCam:${viewOf(name).course.watchCameras?.[0]?.id}`,
+        ),
+      `${name} is shown`,
+    );
+  move('Frozen Lake');
+  move('Lighthouse Cove');
+  await isShown('Lighthouse Cove');
+  await openDialog('5 Tokens');
+  const before = asked('ClientJoinPredictionGroup').length;
+  move('Bonsai Garden');
+  expect(asked('ClientJoinPredictionGroup')).toHaveLength(before);
+  const close = screen.getAllByRole('button', { name: 'Close' }).at(-1);
+  if (close) fireEvent.press(close);
+  await isShown('Bonsai Garden');
+});
