@@ -89,7 +89,7 @@ export function PrizeProfileScreen({ route, navigation }: ScreenProps<'PrizeProf
           <MyText numberOfLines={1} style={styles.selected}>
             {selected?.name}
           </MyText>
-          <FontAwesome name="chevron-down" size={18} color={MyColors.white} />
+          <FontAwesome name="chevron-down" size={18} color={MyColors.white} aria-hidden />
         </Pressable>
       )}
       {offer && !profile.isLocked && (

@@ -39,6 +39,7 @@ const renderTab: RenderTabContent = ({ routeName, title }, textStyle) => (
       name={routeName === WinScreenTabRoutes.PrizeDraws ? 'ticket' : 'trophy'}
       size={20}
       color={MyColors.white}
+      aria-hidden
     />
     <MyText numberOfLines={1} adjustsFontSizeToFit style={textStyle}>
       {title}

@@ -24,9 +24,16 @@ export function Banner({ message, bgColor, icon, link }: Props) {
       style={[styles.banner, { backgroundColor: bgColor || '#5ABEDC' }]}
       onPress={link ? () => openLink(link) : undefined}
     >
-      <FontAwesome name={icon && isGlyph(icon) ? icon : 'info-circle'} size={20} color={MyColors.white} />
+      <FontAwesome
+        name={icon && isGlyph(icon) ? icon : 'info-circle'}
+        size={20}
+        color={MyColors.white}
+        aria-hidden
+      />
       <MyText style={styles.message}>{message}</MyText>
-      {!!link && <FontAwesome name="chevron-right" size={16} color={MyColors.white} style={styles.arrow} />}
+      {!!link && (
+        <FontAwesome name="chevron-right" size={16} color={MyColors.white} style={styles.arrow} aria-hidden />
+      )}
     </Pressable>
   );
 }

@@ -45,7 +45,7 @@ export function PanelLayer({ onClose, dim, style, onLayout, children }: Props) {
           style={styles.close}
           onPress={onClose}
         >
-          <AntDesign name="close-circle" size={30} color={MyColors.white} />
+          <AntDesign name="close-circle" size={30} color={MyColors.white} aria-hidden />
         </Pressable>
       </View>
     </View>

@@ -79,6 +79,7 @@ export function SeeMoreExpandable({
             name={isExpanded ? 'caret-up' : 'caret-down'}
             size={ThemeFontSizes.Medium}
             color={color}
+            aria-hidden
           />
         </Animated.View>
       )}

@@ -88,7 +88,7 @@ export function SelectDropDown({ data, onChange, labelText, placeHolderText, dro
                   {item.label}
                 </MyText>
                 {item.label === chosen && (
-                  <FontAwesome name="check" size={ICON_SIZE} color={MyColors.white} />
+                  <FontAwesome name="check" size={ICON_SIZE} color={MyColors.white} aria-hidden />
                 )}
               </Pressable>
             )}

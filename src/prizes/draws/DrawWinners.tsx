@@ -46,7 +46,7 @@ export function DrawWinners({ draw, chooseProfile }: Props) {
             style={({ pressed }) => [styles.winner, isSingle && styles.single, pressed && styles.pressed]}
             onPress={() => chooseProfile(winner)}
           >
-            <FontAwesome name="trophy" size={20} color={MyColors.yellow} />
+            <FontAwesome name="trophy" size={20} color={MyColors.yellow} aria-hidden />
             <View style={styles.name}>
               <WinnerName
                 winner={winner}

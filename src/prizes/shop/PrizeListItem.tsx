@@ -61,7 +61,7 @@ export const PrizeListItem = memo(function PrizeListItem({
               {texts[ServerTextKey.OWNED]}
             </MyText>
           ) : (
-            <FontAwesome name="lock" size={80} color={MyColors.white} />
+            <FontAwesome name="lock" size={80} color={MyColors.white} aria-hidden />
           )}
         </View>
       )}

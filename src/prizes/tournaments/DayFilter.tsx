@@ -29,7 +29,7 @@ export function DayFilter({ daysToShow, disabled, onPressDayFilter }: Props) {
         style={[styles.button, isDayFilterOpen && styles.open]}
         onPress={() => setIsDayFilterOpen(!isDayFilterOpen)}
       >
-        <FontAwesome name="filter" size={18} color={color} />
+        <FontAwesome name="filter" size={18} color={color} aria-hidden />
         <MyText style={[styles.label, { color }]}>{texts[ServerTextKey.FILTER].toUpperCase()}</MyText>
       </Pressable>
       {isDayFilterOpen && (

@@ -132,7 +132,7 @@ const icons: Record<string, ComponentProps<typeof FontAwesome>['name']> = {
 
 const renderTabContent: RenderTabContent = ({ routeName, title }) => (
   <View style={styles.tabContent}>
-    <FontAwesome name={icons[routeName]} size={20} color={MyColors.white} />
+    <FontAwesome name={icons[routeName]} size={20} color={MyColors.white} aria-hidden />
     <MyText maxScale={1.2} numberOfLines={1} adjustsFontSizeToFit style={styles.tabTitle}>
       {title}
     </MyText>

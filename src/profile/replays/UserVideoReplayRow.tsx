@@ -22,7 +22,7 @@ export const UserVideoReplayRow = memo(function UserVideoReplayRow({
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
       onPress={() => setSelectedReplay(replay)}
     >
-      <MaterialCommunityIcons name="play-circle-outline" size={36} color={MyColors.white} />
+      <MaterialCommunityIcons name="play-circle-outline" size={36} color={MyColors.white} aria-hidden />
       <View style={styles.texts}>
         <MyText numberOfLines={2} style={styles.name}>
           {name}

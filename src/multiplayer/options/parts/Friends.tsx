@@ -52,7 +52,7 @@ export function Friends({ friends, selection, isLoading, onSelect, onSearch }: P
         <>
           <TouchableOpacity accessibilityRole="button" style={styles.search} onPress={onSearch}>
             <MyText style={styles.text}>{texts[ServerTextKey.SEARCH]}</MyText>
-            <FontAwesome name="search" size={18} color={MyColors.white} />
+            <FontAwesome name="search" size={18} color={MyColors.white} aria-hidden />
           </TouchableOpacity>
           {searched && (
             <PlayerRow username={searched.username} isSelected onPress={() => onSelect(undefined)} />

@@ -19,7 +19,12 @@ export function RestOfList({ hidden, isShown, onToggle }: Props) {
           ? texts[ServerTextKey.MULTIPLAYER_OPTIONS_VIEW_LESS]
           : texts[ServerTextKey.MULTIPLAYER_OPTIONS_VIEW_X_MORE].replace('{{placeholder}}', String(hidden))}
       </MyText>
-      <FontAwesome name={isShown ? 'chevron-up' : 'chevron-down'} size={14} color={MyColors.white} />
+      <FontAwesome
+        name={isShown ? 'chevron-up' : 'chevron-down'}
+        size={14}
+        color={MyColors.white}
+        aria-hidden
+      />
     </TouchableOpacity>
   );
 }

@@ -43,7 +43,7 @@ export function InstantWinTab({
         style={({ pressed }) => [styles.replay, pressed && styles.pressed]}
         onPress={showModal}
       >
-        <MaterialCommunityIcons name="play-circle" size={26} color={MyColors.white} />
+        <MaterialCommunityIcons name="play-circle" size={26} color={MyColors.white} aria-hidden />
         <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.text}>
           {capitalizeEachWord(texts[ServerTextKey.LATEST_WINNING_REPLAY])}
         </MyText>

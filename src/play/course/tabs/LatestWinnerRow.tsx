@@ -33,7 +33,7 @@ export function LatestWinnerRow({
         {prize?.imageUrl ? (
           <Image source={{ uri: prize.imageUrl }} resizeMode="contain" style={styles.prize} />
         ) : (
-          <MaterialCommunityIcons name="crown" size={32} color={MyColors.yellow} />
+          <MaterialCommunityIcons name="crown" size={32} color={MyColors.yellow} aria-hidden />
         )}
       </View>
       <View style={styles.panel}>

@@ -170,6 +170,7 @@ function MuteView({ userId, player, mute, setMute, reason, setReason, goBack, te
                   name={each === mute ? 'radio-button-on' : 'radio-button-off'}
                   size={24}
                   color={MyColors.white}
+                  aria-hidden
                 />
               </Pressable>
             ))}
