@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { appConfigAtom, serverTextDictAtom } from '@/domain/atoms/app';
 import { multiplayerRequestAtom } from '@/domain/atoms/multiplayer';
@@ -46,7 +46,13 @@ export function MultiplayerOptionsScreen() {
   const { setup, state } = useMatchSetup();
   const [isSearching, setIsSearching] = useState(false);
 
-  const { pricing, selection, challenges } = state;
+  const { pricing, selection, challenges, errorMessage } = state;
+  const scroll = useRef<ScrollView>(null);
+  // Why there is no match stands at the top.
+  useEffect(() => {
+    if (errorMessage) scroll.current?.scrollTo({ y: 0 });
+  }, [errorMessage]);
+
   const challenge = selection?.kind === 'challenge' ? selection.challenge : undefined;
   const { multiplayerType } = config;
   const challengesOf = (mode: Mode) =>
@@ -101,13 +107,14 @@ export function MultiplayerOptionsScreen() {
         <View style={styles.choices}>
           {holeCounts.map((count) => {
             const isCurrent = count === config.holeCount;
+            // A challenge fixes the holes; its own number stays green, and a press on it changes nothing.
+            const isOpen = !areHolesFixed || (isCurrent && !!challenge);
             return (
               <ChoiceButton
                 key={count}
                 title={`${count} ${texts[ServerTextKey.HOLES]}`}
                 isChosen={isCurrent && (multiplayerType !== Special || !!challenge)}
-                isGreen={areHolesFixed ? isCurrent && !!challenge : true}
-                disabled={areHolesFixed}
+                disabled={!isOpen}
                 onPress={() => setup.selectHoleCount(count)}
               />
             );
@@ -148,12 +155,13 @@ export function MultiplayerOptionsScreen() {
   return (
     <LinearGradient colors={[MyColors.blue, MyColors.darkBlue]} style={styles.screen}>
       <ScrollView
+        ref={scroll}
         contentContainerStyle={[
           styles.content,
           !!pricing?.totalUserCurrencyDisplayText && styles.aboveBalance,
         ]}
       >
-        <ErrorIconText message={state.errorMessage} />
+        <ErrorIconText message={errorMessage} />
         {/* What was sent stays as it is until the start has ended. */}
         <View style={state.isStarting && styles.untouchable}>{content()}</View>
       </ScrollView>

@@ -8,8 +8,6 @@ export const CHOSEN = '#3ae83a';
 type Props = {
   title: string;
   isChosen: boolean;
-  /** The face is green, otherwise grey. */
-  isGreen?: boolean;
   disabled?: boolean;
   /** A red dot with this number. */
   count?: number;
@@ -17,19 +15,17 @@ type Props = {
 };
 
 /** One of a row of buttons that exclude each other. */
-export function ChoiceButton({ title, isChosen, isGreen = true, disabled, count = 0, onPress }: Props) {
+export function ChoiceButton({ title, isChosen, disabled, count = 0, onPress }: Props) {
   return (
     <View style={styles.cell}>
       <GameButton
         accessibilityLabel={count ? `${title}, ${count}` : title}
         disableSound
         disabled={disabled}
-        colorPrimary={isGreen ? MyColors.green : MyColors.lightGray}
-        colorShadow={isGreen ? MyColors.greenPressed : MyColors.gray}
+        colorPrimary={MyColors.green}
+        colorShadow={MyColors.greenPressed}
         colorBackdrop={isChosen ? CHOSEN : undefined}
         style={styles.button}
-        // A challenge fixes the holes: the chosen number stays green although it can't be pressed.
-        animatedStyle={disabled && isGreen && styles.green}
         onPress={onPress}
       >
         <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
@@ -50,7 +46,6 @@ export function ChoiceButton({ title, isChosen, isGreen = true, disabled, count 
 const styles = StyleSheet.create({
   cell: { flex: 1 },
   button: { height: 58, margin: 0 },
-  green: { backgroundColor: MyColors.greenPressed, borderColor: MyColors.greenPressed },
   title: {
     paddingHorizontal: 6,
     color: MyColors.white,

@@ -7,6 +7,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { MultiplayerTypeLocal } from '@/domain/LocalEnums';
 import type { MultiplayerConfig } from '@/domain/records/multiplayer';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { serverNow } from '@/domain/serverClock';
 import { LuckiestGuy, MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { GameButton } from '@/ui/GameButton';
@@ -26,7 +27,7 @@ type Props = Pick<SetupState, 'pricing' | 'hasPriceError' | 'isPriceLoading' | '
 
 /** What the match costs and its start, or how long the player has to wait for one. */
 export function PlayBar({ pricing, onCooldownEnd, ...match }: Props) {
-  const [now] = useState(Date.now);
+  const [now] = useState(serverNow);
   const cooldownEnds = Date.parse(pricing?.multiplayerCooldown?.expiryDate ?? '');
   const [endedCooldown, setEndedCooldown] = useState(0);
   if (cooldownEnds > now && cooldownEnds !== endedCooldown) {
