@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
 import TokensIcon from '@/artwork/TokensIcon';
 import type { ServerTextDict } from '@/domain/defaultServerText';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -61,13 +60,14 @@ export function PriorityQueuePrompt({
       const timer = setTimeout(left, SLIDE.duration);
       return () => clearTimeout(timer);
     }
-    const enter = () => {
-      shown.value = withTiming(1, SLIDE, (finished) => {
-        if (finished) scheduleOnRN(setHasEntered, true);
-      });
+    const entering = setTimeout(() => {
+      shown.value = withTiming(1, SLIDE);
+    }, delayMs);
+    const entered = setTimeout(() => setHasEntered(true), delayMs + SLIDE.duration);
+    return () => {
+      clearTimeout(entering);
+      clearTimeout(entered);
     };
-    const timer = setTimeout(enter, delayMs);
-    return () => clearTimeout(timer);
   }, [shouldExit, delayMs, shown]);
 
   useEffect(() => {
@@ -85,7 +85,7 @@ export function PriorityQueuePrompt({
     <Animated.View
       accessibilityElementsHidden={!isOpen}
       importantForAccessibility={isOpen ? 'auto' : 'no-hide-descendants'}
-      style={[styles.prompt, { pointerEvents: isOpen ? 'box-none' : 'none' }, place]}
+      style={[styles.prompt, { pointerEvents: isOpen ? 'auto' : 'none' }, place]}
     >
       <View style={styles.box}>
         <Lottie

@@ -20,6 +20,8 @@ const { GenericB, GenericC, GenericD, Specific } = ChatGiftAnimationTypeLocal;
 
 const SMALL = 100;
 const LARGE = 350;
+/** With the name beneath it. */
+export const LARGE_GIFT_HEIGHT = LARGE + 32;
 const RISE = new Keyframe({
   0: { opacity: 1, transform: [{ translateY: 0 }] },
   100: { opacity: 0, transform: [{ translateY: -2.5 * SMALL }] },
@@ -33,7 +35,7 @@ type Props = {
   onAnimationFailure: () => void;
   userBadgeImage?: string | null;
   userTextEffect?: string | null;
-  windowHeight: number;
+  largeRise: number;
 };
 
 function entranceOf(type: ChatGiftAnimationTypeLocal, position: ChatGiftAnimationPositionLocal) {
@@ -51,7 +53,7 @@ export const ChatAnimation = memo(function ChatAnimation({
   onAnimationFailure,
   userBadgeImage,
   userTextEffect,
-  windowHeight,
+  largeRise,
 }: Props) {
   const { animationPosition, animationType, animationUrl, imgUrl } = gift;
   // Once for each gift: drawing again must not move it.
@@ -68,7 +70,7 @@ export const ChatAnimation = memo(function ChatAnimation({
     <Animated.View
       entering={entranceOf(animationType, position)}
       exiting={isLarge ? undefined : RISE}
-      style={[styles.gift, placeOf(position), isLarge && { bottom: windowHeight / 3 }]}
+      style={[styles.gift, placeOf(position), isLarge && { bottom: largeRise }]}
     >
       {animation ? (
         <Lottie

@@ -21,7 +21,8 @@ const FAILURE = 'load-chatgiftanimation-error';
 type Props = {
   animation: AnimationQueueItem;
   onAnimationFinished: (messageId: string) => void;
-  height: number;
+  /** How far a large gift rises. */
+  largeRise: number;
 };
 
 /** Plays one gift; whatever happens to its animation, the next one gets its turn. */
@@ -40,13 +41,16 @@ async function fetchDocument(url: string) {
   const response = await fetch(url);
   if (!response.ok) throw new Error(`The animation's address answered ${response.status}`);
   const document = (await response.json()) as LottieDocument | null;
-  if (!document || !Array.isArray(document.layers)) throw new Error('This is no animation');
+  // Without these the player neither plays nor complains.
+  const { layers, w, h, fr, op } = document ?? {};
+  const isPlayable = Array.isArray(layers) && [w, h, fr, op].every((value) => Number(value) > 0);
+  if (!document || !isPlayable) throw new Error('This is no animation');
   return document;
 }
 
 type GiftProps = Omit<Props, 'animation'> & { message: ChatMessageOutBoundView; gift: ChatGiftMessageView };
 
-function Gift({ message, gift, onAnimationFinished, height }: GiftProps) {
+function Gift({ message, gift, onAnimationFinished, largeRise }: GiftProps) {
   const { animationType, animationUrl, animationPosition } = gift;
   const ownUrl = animationType === ChatGiftAnimationTypeLocal.Specific ? animationUrl : '';
   const [document, setDocument] = useState<LottieDocument>();
@@ -101,7 +105,7 @@ function Gift({ message, gift, onAnimationFinished, height }: GiftProps) {
         getCosmeticData(CosmeticTypeLocal.TextEffect, userDisplay?.cosmeticTypeAndCosmeticDataDict)
           ?.textEffectType
       }
-      windowHeight={height}
+      largeRise={largeRise}
     />
   );
 }

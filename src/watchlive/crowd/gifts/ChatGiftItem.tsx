@@ -72,8 +72,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   selected: { borderColor: MyColors.green, backgroundColor: 'rgba(13, 135, 0, 0.2)' },
-  room: { height: 62, alignItems: 'center', justifyContent: 'center' },
-  price: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 18 },
+  room: { height: 60, alignItems: 'center', justifyContent: 'center' },
+  price: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 16 },
   text: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 13 },
   badge: {
     position: 'absolute',

@@ -91,7 +91,7 @@ export const ChatGiftsContainer = memo(function ChatGiftsContainer({
 });
 
 const styles = StyleSheet.create({
-  panel: { flex: 1, paddingBottom: 8, gap: 6 },
+  panel: { flex: 1, paddingBottom: 6, gap: 4 },
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4 },
   present: { width: 125, height: 125 },
   text: { color: MyColors.white, fontSize: 14, flexShrink: 1 },
@@ -106,5 +106,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(13, 135, 0, 0.5)',
   },
   scroll: { flex: 1 },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 8, rowGap: 4 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 8 },
 });

@@ -4,6 +4,7 @@ import { ChatGiftAnimationPositionLocal } from '@/domain/LocalEnums';
 import { keyboard } from '@/platform/keyboard';
 import { useWatchState } from '../../watch/useWatchState';
 import type { Watch } from '../../watch/Watch';
+import { LARGE_GIFT_HEIGHT } from './ChatAnimation';
 import { ChatAnimationPlayer } from './ChatAnimationPlayer';
 
 type Props = { watch: Watch; bottom: number; windowHeight: number };
@@ -29,7 +30,11 @@ export function GiftLayer({ watch, bottom, windowHeight }: Props) {
   return (
     <View style={[styles.layer, { bottom }]}>
       {playing && (
-        <ChatAnimationPlayer animation={playing} onAnimationFinished={finish} height={windowHeight} />
+        <ChatAnimationPlayer
+          animation={playing}
+          onAnimationFinished={finish}
+          largeRise={Math.min(windowHeight / 3, windowHeight - bottom - LARGE_GIFT_HEIGHT)}
+        />
       )}
     </View>
   );

@@ -44,10 +44,11 @@ export const noPrediction: PredictionState = {
 export function beginPrediction(state: PredictionState, predictionId: string): PredictionState {
   // Announced again, or after its first summary.
   if (state.predictionId === predictionId) return state;
-  const { predictionComplete, predictionWinner } = state;
+  const { pendingVote, predictionComplete, predictionWinner } = state;
   return {
     ...noPrediction,
     predictionId,
+    pendingVote,
     predictionComplete,
     predictionWinner: predictionComplete && predictionWinner,
   };

@@ -1,0 +1,236 @@
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { appStore } from '@/domain/atoms/appStore';
+import { setUser } from '@/domain/atoms/player';
+import { userTokensAtom } from '@/domain/atoms/user';
+import { defaultServerText } from '@/domain/defaultServerText';
+import { NavigationService } from '@/domain/NavigationService';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { simulatedDevice } from '@/platform/simulatedDevice';
+import { HubConnectionManager } from '@/realtime/HubConnectionManager';
+import { useConnectionHub } from '@/realtime/useSignalRHub';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { toastsAtom } from '@/ui/showToastModal';
+import { startLiveBackend } from '../../../test/liveBackend';
+import { takesTaps } from '../../../test/takesTaps';
+import { until } from '../../../test/until';
+import { createWatch, type Watch } from '../watch/Watch';
+import { CrowdLayer } from './CrowdLayer';
+import { crowdHandlers } from './crowdHandlers';
+
+let live: Awaited<ReturnType<typeof startLiveBackend>>;
+let watch: Watch;
+const shopVisits: unknown[] = [];
+const patience = { timeout: 20_000 };
+const JOIN = '/rounds/join-priority-queue';
+const UP_SOON = defaultServerText[ServerTextKey.IAP_OPEN_STARTING_ROUND_TXT];
+
+const posts = (path: string) =>
+  live.backend.log.since(0).filter((entry) => entry.kind === 'rest' && entry.path === path).length;
+const toasts = () => appStore.get(toastsAtom).map(({ message }) => message);
+const press = (name: RegExp) => fireEvent.press(screen.getByRole('button', { name }));
+const find = (name: RegExp) => screen.findByRole('button', { name }, patience);
+
+/** The player waits in the line: far behind, so that the fast lane is of use. */
+const standInLine = (waitSeconds = 300, more = {}) =>
+  act(() =>
+    watch.dispatch({
+      type: 'EVENT_updatePlayingStatus',
+      payload: {
+        callerPosition: 5,
+        callerWaitTimeEstimateSeconds: waitSeconds,
+        canAdvanceWithPriority: true,
+        priorityQueueLength: 0,
+        ...more,
+      },
+    }),
+  );
+
+async function own(tokens: number) {
+  const account = live.backend.world.dataStates[live.userId];
+  if (account) account.userCurrency = { currentTotal: tokens };
+  await act(() => getUserDataState());
+  expect(appStore.get(userTokensAtom)).toBe(tokens);
+}
+
+function Crowd() {
+  useConnectionHub({ subscriptions: crowdHandlers(watch) });
+  return <CrowdLayer watch={watch} bottomOffset={0} />;
+}
+
+async function open({ isInGame = false, tokens = 100, fee = 10 } = {}) {
+  const course = Object.values(live.backend.world.courses).find(({ hasLiveHost }) => hasLiveHost);
+  if (!course) throw new Error('No course has a host');
+  watch = createWatch({
+    params: { courseAggregateView: { course: { ...course, priorityQueueFee: fee } }, isInGame },
+    webRtc: {} as never,
+    stopStream() {},
+  });
+  render(<Crowd />);
+  await own(tokens);
+}
+
+beforeAll(async () => {
+  live = await startLiveBackend();
+});
+beforeEach(() => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  simulatedDevice.reset();
+  live.backend.reset();
+  shopVisits.length = 0;
+  jest.spyOn(NavigationService, 'navigate').mockImplementation((name, params) => {
+    shopVisits.push([name, params]);
+    return true;
+  });
+  act(() => {
+    setUser(live.backend.world.users[live.userId]);
+    appStore.set(toastsAtom, []);
+  });
+});
+afterEach(async () => {
+  cleanup();
+  for (const timer of watch.timers) clearTimeout(timer);
+  act(() => setUser(undefined));
+  await HubConnectionManager.getInstance().stopAllConnections();
+  jest.restoreAllMocks();
+});
+afterAll(() => live.stop());
+
+describe('the fast lane', () => {
+  const offer = async () => takesTaps(await find(/To Join/));
+
+  test('is paid for once, however often the player taps', async () => {
+    await open({ isInGame: true });
+    live.backend.rules.add({ id: 'slow', method: 'POST', path: JOIN, hold: true, body: {} });
+    standInLine();
+    const button = await offer();
+    fireEvent.press(button);
+    fireEvent.press(button);
+    await until(() => live.backend.rules.release('slow').released);
+    await waitFor(() => expect(watch.state.inPriorityQueue).toBe(true), patience);
+    await waitFor(() => expect(watch.state.prioModalVisible).toBe(false), patience);
+    expect(posts(JOIN)).toBe(1);
+  });
+
+  test('is not offered while it is full, and the offer goes when it gets full', async () => {
+    await open({ isInGame: true });
+    standInLine(300, { priorityQueueLength: 3 });
+    expect(watch.state.prioModalVisible).toBe(false);
+    standInLine();
+    await offer();
+    standInLine(300, { priorityQueueLength: 3 });
+    await waitFor(() => expect(watch.state.prioModalVisible).toBe(false), patience);
+    expect(watch.state.priorityQueueResponse).toBe('Not Responded');
+  });
+
+  test('whose reply was lost is the player’s if the next status says so', async () => {
+    await open({ isInGame: true });
+    live.backend.rules.add({ method: 'POST', path: JOIN, abort: true });
+    standInLine();
+    fireEvent.press(await offer());
+    await screen.findByText(defaultServerText[ServerTextKey.JOIN_FAST_LANE_ERROR], undefined, patience);
+    expect(screen.queryByRole('button', { name: /To Join/ })).toBeNull();
+    standInLine(60, { callerPosition: 1, canAdvanceWithPriority: false });
+    await waitFor(() => expect(watch.state.inPriorityQueue).toBe(true), patience);
+  });
+
+  const errorCode = 'RoundsController-JoinFastLane-E402';
+  test('refused for want of tokens that are there is tried once more, then given up', async () => {
+    await open({ isInGame: true });
+    live.backend.rules.add({ method: 'POST', path: JOIN, status: 402, body: { errorCode } });
+    standInLine();
+    fireEvent.press(await offer());
+    await screen.findByText(defaultServerText[ServerTextKey.JOIN_FAST_LANE_ERROR], undefined, patience);
+    expect(posts(JOIN)).toBe(2);
+  });
+
+  test('without a fee needs no tokens', async () => {
+    await open({ isInGame: true, tokens: 0, fee: 0 });
+    live.backend.rules.add({ method: 'POST', path: JOIN, body: {} });
+    standInLine();
+    fireEvent.press(await offer());
+    await waitFor(() => expect(watch.state.inPriorityQueue).toBe(true), patience);
+  });
+
+  test.each([
+    [90, 1, []],
+    [89, 0, [UP_SOON]],
+  ])('with too few tokens and %i s to wait', async (wait, visits, told) => {
+    await open({ isInGame: true, tokens: 9 });
+    standInLine(wait);
+    fireEvent.press(await offer());
+    expect(shopVisits).toHaveLength(visits);
+    expect(toasts()).toEqual(told);
+    if (visits) {
+      const extraText = 'Not enough tokens, you need 1 more Token to play!';
+      expect(shopVisits[0]).toEqual(['IAPScreen', expect.objectContaining({ tokenFee: 10, extraText })]);
+    }
+    expect([posts(JOIN), watch.state.prioLoading]).toEqual([0, false]);
+  });
+});
+
+describe('gifts', () => {
+  const PURCHASE = '/chat-gifts/purchase';
+
+  test('one tap chooses, the next one pays, and taps meanwhile pay nothing', async () => {
+    await open();
+    live.backend.rules.add({ id: 'slow', method: 'POST', path: PURCHASE, hold: true });
+    press(/^Gifts$/);
+    const gift = await find(/Lucky Cap/);
+    fireEvent.press(gift);
+    expect(posts(PURCHASE)).toBe(0);
+    fireEvent.press(gift);
+    fireEvent.press(gift);
+    await until(() => live.backend.rules.release('slow').released);
+    await waitFor(() => expect(watch.state.sendingChatGift).toBe(false), patience);
+    await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(98), patience);
+    expect(posts(PURCHASE)).toBe(1);
+  });
+
+  test.each([
+    ['the shop opens', 300, 1],
+    ['nobody shops who is up soon', 60, 0],
+  ])('refused for want of tokens: %s', async (_case, wait, visits) => {
+    await open({ isInGame: true });
+    standInLine(wait, { canAdvanceWithPriority: false });
+    const body = { errorCode: 'ChatGiftsController-E402' };
+    live.backend.rules.add({ method: 'POST', path: PURCHASE, status: 402, body });
+    press(/^Gifts$/);
+    const gift = await find(/Lucky Cap/);
+    fireEvent.press(gift);
+    fireEvent.press(gift);
+    await waitFor(() => expect(shopVisits.length + toasts().length).toBe(1), patience);
+    expect(shopVisits).toHaveLength(visits);
+  });
+
+  test('a list that comes late is not offered at another course', async () => {
+    await open();
+    live.backend.rules.add({ id: 'late', method: 'GET', path: '/chat-gifts/active', hold: true });
+    press(/^Gifts$/);
+    await screen.findByText('Loading...', undefined, patience);
+    const other = Object.values(live.backend.world.courses).find(({ id }) => id !== watch.course?.id);
+    if (!other) throw new Error('There is one course only');
+    act(() => {
+      watch.dispatch({ type: 'EVENT_leaveCourse' });
+      watch.dispatch({ type: 'SET_courseAggregateView', payload: { course: other } });
+    });
+    await until(() => live.backend.rules.release('late').released);
+    await act(() => getUserDataState());
+    expect(watch.state.chatGifts).toEqual([]);
+  });
+});
+
+test('a vote that could not be sent frees the buttons', async () => {
+  await open();
+  const connected = () => HubConnectionManager.getInstance().connections.ConnectionHub?.hubConnection.state;
+  await until(() => connected() === 'Connected', 'the hub is connected');
+  const summary = { id: 'unknown', config: { possibleOutcomes: [2, 3] }, outcomes: [], tokenStakeAmount: 5 };
+  live.push('connection', 'BroadcastPredictionSummary', summary);
+  const button = await find(/^Make 5 Tokens/);
+  fireEvent.press(button);
+  fireEvent.press(button);
+  await waitFor(() => expect(watch.state.pendingVote).toBeUndefined(), patience);
+  const votes = live.calls('connection').filter(([method]) => method === 'ClientAddUserPrediction');
+  expect(votes).toEqual([
+    ['ClientAddUserPrediction', { predictionId: 'unknown', isStaked: true, predictedOutcome: 2 }],
+  ]);
+});

@@ -1,0 +1,199 @@
+import { ChatMessageTypeLocal, PredictionOutcomeTypeLocal } from '@/domain/LocalEnums';
+import type { ChatMessageOutBoundView, PredictionSummaryDTO } from '@/domain/records/hubs';
+import { type CrowdAction, type CrowdState, crowdReducer, initialCrowdState } from './crowdReducer';
+
+const { RawMsg, GiftMsg, AutomatedMsg } = ChatMessageTypeLocal;
+const { Make, Miss, Cancel } = PredictionOutcomeTypeLocal;
+
+const after = (actions: CrowdAction[], state: CrowdState = initialCrowdState) =>
+  actions.reduce(crowdReducer, state);
+
+const said = (id: string, messageType: ChatMessageTypeLocal = RawMsg, userId = 'other') => ({
+  id,
+  userId,
+  username: 'Other',
+  messageType,
+});
+const hear = (chatMessages: ChatMessageOutBoundView[], isReplay = false): CrowdAction => ({
+  type: 'EVENT_broadcastIncoming',
+  payload: { chatMessages, isReplay, userId: 'me' },
+});
+const read = (payload: boolean): CrowdAction => ({ type: 'SET_isReadingBack', payload });
+const ids = (messages: readonly { id: string }[]) => messages.map(({ id }) => id).join(' ');
+
+test.each<[string, CrowdAction[], { shown: string; unread?: string }]>([
+  [
+    'a gift joins the chat when it plays',
+    [hear([said('a'), said('g1', GiftMsg), said('g2', GiftMsg)])],
+    { shown: 'a g1' },
+  ],
+  [
+    'the next gift follows when one has played',
+    [
+      hear([said('g1', GiftMsg), said('g2', GiftMsg)]),
+      { type: 'EVENT_removeQueuedAnimation', payload: 'g1' },
+    ],
+    { shown: 'g1 g2' },
+  ],
+  [
+    'a message that overtook the replay appears once, and so does the replay after a reconnect',
+    [hear([said('c')]), hear([said('a'), said('c')], true), hear([said('a'), said('c'), said('d')], true)],
+    { shown: 'c a d' },
+  ],
+  ['old gifts do not play again', [hear([said('g', GiftMsg), said('a')], true)], { shown: 'a' }],
+  [
+    "one's own words are shown when sent, one's own gifts when they play",
+    [hear([said('a', RawMsg, 'me'), said('g', GiftMsg, 'me')])],
+    { shown: 'g' },
+  ],
+  [
+    'a reader keeps the place',
+    [hear([said('a')]), read(true), hear([said('b')])],
+    { shown: 'a', unread: 'b' },
+  ],
+  [
+    'the unread follow at the foot',
+    [
+      hear([said('a')]),
+      read(true),
+      hear([said('b')]),
+      { type: 'EVENT_scrollToNewChatMessages' },
+      hear([said('c')]),
+    ],
+    { shown: 'a b c' },
+  ],
+  [
+    'what is removed is gone, unread or not',
+    [
+      hear([said('a')]),
+      read(true),
+      hear([said('b')]),
+      { type: 'EVENT_broadcastRemoveChatMessages', payload: ['a', 'b'] },
+    ],
+    { shown: '' },
+  ],
+])('chat: %s', (_case, actions, { shown, unread = '' }) => {
+  const state = after(actions);
+  expect([ids(state.chatMessagesToRender), ids(state.newChatMessagesBuffer)]).toEqual([shown, unread]);
+});
+
+test('a flood leaves the newest fifty', () => {
+  const flood = Array.from({ length: 70 }, (_, at) => said(String(at)));
+  const state = after([read(true), hear([said('old')]), hear(flood)]);
+  expect(ids(state.newChatMessagesBuffer)).toBe(ids(flood.slice(20)));
+});
+
+test('announcements take turns', () => {
+  const first = after([hear([said('a', AutomatedMsg), said('b', AutomatedMsg)])]);
+  expect(first.automatedQueue.map(({ progress }) => progress)).toEqual(['playing', 'waiting']);
+  const second = after([{ type: 'EVENT_removeAutomatedMessage', payload: 'a' }], first);
+  expect(second.automatedQueue).toMatchObject([{ id: 'b', progress: 'playing' }]);
+});
+
+const summary = (id: string, make = 0, miss = 0): CrowdAction => ({
+  type: 'EVENT_broadcastPredictionSummary',
+  payload: {
+    id,
+    config: { possibleOutcomes: [Make, Miss] },
+    outcomes: [
+      { predictedOutcome: Make, totalPredictions: make },
+      { predictedOutcome: Miss, totalPredictions: miss },
+    ],
+  } satisfies PredictionSummaryDTO,
+});
+const vote = (payload: string): CrowdAction => ({ type: 'SET_pendingVote', payload });
+const accepted: CrowdAction = {
+  type: 'EVENT_broadcastUserPredictionSuccess',
+  payload: { predictedOutcome: Make },
+};
+const refused: CrowdAction = { type: 'EVENT_broadcastUserPredictionError' };
+const complete = (outcome = Miss as PredictionOutcomeTypeLocal): CrowdAction => ({
+  type: 'EVENT_broadcastCompletePrediction',
+  payload: { outcome },
+});
+const win: CrowdAction = { type: 'SET_predictionWinner', payload: { tokenPayout: 5, totalWinners: 1 } };
+
+test.each<[string, CrowdAction[], Partial<CrowdState>]>([
+  [
+    'a vote is kept while others vote',
+    [summary('a'), vote('a'), accepted, summary('a', 1)],
+    { userPrediction: { predictedOutcome: Make }, leftPercentage: 100 },
+  ],
+  [
+    'the next prediction starts without the vote, which its result keeps',
+    [summary('a'), vote('a'), accepted, complete(), summary('b')],
+    {
+      userPrediction: undefined,
+      predictionComplete: { outcome: Miss, predictionId: 'a', userPrediction: { predictedOutcome: Make } },
+    },
+  ],
+  [
+    'a late answer belongs to the former prediction',
+    [summary('a'), vote('a'), summary('b'), accepted],
+    { userPrediction: undefined },
+  ],
+  ['a late refusal, too', [summary('a'), vote('a'), summary('b'), refused], { userPredictionError: false }],
+  [
+    'a refusal ends with its prediction',
+    [summary('a'), vote('a'), refused, summary('b')],
+    { userPredictionError: false, pendingVote: undefined },
+  ],
+  [
+    'a vote that was never sent does not free a newer one',
+    [summary('a'), vote('a'), summary('b'), vote('b'), { type: 'EVENT_votingFailed', payload: 'a' }],
+    { pendingVote: 'b' },
+  ],
+  [
+    'a win does not outlive its result',
+    [summary('a'), complete(Make), win, summary('b'), complete()],
+    { predictionWinner: undefined },
+  ],
+  [
+    'nor does one whose result was closed',
+    [summary('a'), complete(Make), { type: 'EVENT_closeChatOptionContainer' }, win, summary('b')],
+    { predictionWinner: undefined },
+  ],
+  [
+    'an announcement after the first summary changes nothing',
+    [summary('a', 1, 3), { type: 'EVENT_broadcastAddPrediction', payload: 'a' }],
+    { leftPercentage: 25, totalPredictions: 4 },
+  ],
+  ['no votes tell nothing new', [summary('a', 1, 3), summary('a')], { leftPercentage: 25 }],
+  [
+    'who took part sees the result',
+    [{ type: 'EVENT_openChatGifts' }, summary('a'), vote('a'), accepted, complete(Cancel)],
+    { visibleChatContainer: 'prediction' },
+  ],
+  [
+    'nobody else is disturbed',
+    [{ type: 'EVENT_openChatGifts' }, summary('a'), complete()],
+    { visibleChatContainer: 'gifts' },
+  ],
+])('prediction: %s', (_case, actions, expected) => {
+  expect(after(actions)).toMatchObject(expected);
+});
+
+test('the timer clears only the result that it was started for', () => {
+  const first = after([summary('a'), complete()]);
+  const payload = first.predictionComplete;
+  if (!payload) throw new Error('There is no result');
+  const timer: CrowdAction = { type: 'EVENT_predictionResultsTimer', payload };
+  expect(after([summary('b'), timer], first).predictionComplete).toBeUndefined();
+  expect(after([summary('b'), complete(Make), timer], first).predictionComplete?.predictionId).toBe('b');
+});
+
+test('suggested gifts come first and are chosen unless the player has chosen', () => {
+  const [ball, cap, horn] = [{ id: 'ball' }, { id: 'cap', suggested: true }, { id: 'horn' }];
+  const offered = after([{ type: 'EVENT_updateChatGifts', payload: [ball, cap] }]);
+  expect([ids(offered.chatGifts), offered.selectedChatGift?.id]).toEqual(['cap ball', 'cap']);
+  const chosen = after(
+    [
+      { type: 'SET_selectedChatGift', payload: ball },
+      { type: 'EVENT_updateChatGifts', payload: [horn, ball, cap] },
+    ],
+    offered,
+  );
+  expect(chosen.selectedChatGift).toBe(ball);
+  const elsewhere = after([{ type: 'EVENT_leaveCourse' }], chosen);
+  expect([elsewhere.chatGifts, elsewhere.selectedChatGift]).toEqual([[], undefined]);
+});
