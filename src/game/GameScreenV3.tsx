@@ -43,8 +43,6 @@ const { Init, Resuming, HolePreview, Playing, Spectating } = GameScreenStateEnum
 /** Width over height of the picture that the overlays are placed by. */
 const PICTURE_RATIO = 0.5625;
 const GAP_ABOVE_OVERLAYS = 5;
-/** Below the clock and the score. */
-const NOTE_TOP = 130;
 
 export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>) {
   const { round, state, notices, activeVideoChannel } = useRound(route.params, navigation);
@@ -112,7 +110,7 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
           isVideoShown: isLive && isVideoConnected,
         })}
       />
-      {(!isLive || isVideoConnected) && <ReconnectingNote top={insets.top + NOTE_TOP} />}
+      {isLive && isVideoConnected && <ReconnectingNote topGap={state.topGap} />}
       <GameMenuModal {...gameMenuProps(round, state)} />
       <HoleTopographyModal
         hole={roundAggregate?.robotPlayer?.hole}

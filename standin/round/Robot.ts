@@ -78,6 +78,8 @@ export class Robot {
   private endsAt = 0;
   private puttedWithMsLeft = 0;
   private lostSince?: number;
+  /** The other player of a match looks on, maybe already while the ball is set. */
+  private isWatched = false;
   private putt?: GreenPicture['putt'];
   private result?: GreenPicture['result'];
 
@@ -135,6 +137,7 @@ export class Robot {
     const { hole } = turn;
     this.turn = turn;
     this.phase = 'called';
+    this.isWatched = false;
     this.layout = greenOf(hole, this.backend.world.courses[hole.courseId ?? '']?.displayName ?? '');
     this.aim = 0;
     this.force = 0;
@@ -156,6 +159,7 @@ export class Robot {
     this.phase = 'ready';
     this.setStatus(PuttRobotStatusEnum.InUse);
     turn.ready();
+    if (this.isWatched) turn.watched?.();
     this.backend.predictions.start(this.watchGroup, turn.userId);
     this.backend.crowd.awaitPutt(this.watchGroup);
     const { minForce, maxForce } = this.bestPutt;
@@ -201,7 +205,8 @@ export class Robot {
 
   comeToWatch() {
     this.tellTime();
-    this.turn?.watched?.();
+    this.isWatched = true;
+    if (this.phase !== 'called') this.turn?.watched?.();
   }
 
   private runOutOfTime() {

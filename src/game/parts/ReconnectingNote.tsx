@@ -8,17 +8,21 @@ import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
 import { GameScreenZIndexEnum } from '../round/gameState';
+import { HOLE_COUNTDOWN_HEIGHT } from './HoleCountDown';
 
 /** Most connections are back before anybody has read this. */
 const SHOWN_AFTER_MS = 400;
 
-/** The robot can't be reached, though its picture may still come. */
-export function ReconnectingNote({ top }: { top: number }) {
+/** Room for the word that the next hole is prepared. */
+const BELOW_CARD = 42;
+
+/** The robot can't be reached, though its picture still comes. `topGap` is that of the picture. */
+export function ReconnectingNote({ topGap }: { topGap: number }) {
   const isLost = useAtomValue(isHoleHubLostAtom);
   const texts = useAtomValue(serverTextDictAtom);
   if (!isLost) return null;
   return (
-    <View style={[styles.row, { top }]}>
+    <View style={[styles.row, { top: topGap + HOLE_COUNTDOWN_HEIGHT + BELOW_CARD }]}>
       <Animated.View entering={FadeIn.delay(SHOWN_AFTER_MS)} exiting={FadeOut} style={styles.note}>
         <MySpinner color={MyColors.white} size="small" />
         <MyText accessibilityLiveRegion="polite" style={styles.text}>
