@@ -1,9 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
-import { useEffect, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import Animated from 'react-native-reanimated';
 import TokenStackMascotArt from '@/artwork/TokenStackMascotArt';
 import TokensIcon from '@/artwork/TokensIcon';
 import { serverTextDictAtom } from '@/domain/atoms/app';
@@ -17,15 +14,14 @@ import { TextButton } from '@/ui/Buttons';
 import { GameButton } from '@/ui/GameButton';
 import { MyText } from '@/ui/MyText';
 import { PanelLayer } from '@/ui/PanelLayer';
-
-const FADE = { duration: 200 };
+import { useFadingRoute } from '@/ui/useFadingRoute';
 
 /** Sends friends the player's own link, which earns tokens. */
 export function InviteModal() {
   const texts = useAtomValue(serverTextDictAtom);
   const referral = useAtomValue(userReferralDataAtom)?.userReferralDTO;
   const { height } = useWindowDimensions();
-  const { fade, close } = useFadingRoute();
+  const { style, close } = useFadingRoute();
 
   const invite = () => {
     const storeLink = device.os === 'ios' ? ServerTextKey.IOS_STORE_LINK : ServerTextKey.PLAYSTORE_WEB_PAGE;
@@ -36,8 +32,8 @@ export function InviteModal() {
 
   const reward = String(referral?.shareRewardAmount ?? '');
   return (
-    <Animated.View style={[styles.screen, fade]}>
-      <PanelLayer dim={0.3} onClose={close} style={styles.panel}>
+    <Animated.View style={style}>
+      <PanelLayer dim={0.3} onClose={() => close()} style={styles.panel}>
         <MyText numberOfLines={1} adjustsFontSizeToFit accessibilityRole="header" style={styles.title}>
           {texts[ServerTextKey.INVITE_EARN].toUpperCase()}
         </MyText>
@@ -60,36 +56,14 @@ export function InviteModal() {
         >
           <MyText style={styles.buttonText}>{texts[ServerTextKey.INVITE].toUpperCase()}</MyText>
         </GameButton>
-        <TextButton title={texts[ServerTextKey.CLOSE]} onPress={close} />
+        <TextButton title={texts[ServerTextKey.CLOSE]} onPress={() => close()} />
       </PanelLayer>
     </Animated.View>
   );
 }
 
-/** The route leaves once it has faded out. */
-function useFadingRoute() {
-  const navigation = useNavigation();
-  const opacity = useSharedValue(0);
-  const isClosing = useRef(false);
-  useEffect(() => {
-    opacity.value = withTiming(1, FADE);
-  }, [opacity]);
-
-  const leave = () => navigation.goBack();
-  const close = () => {
-    // Going back twice would take the screen below away as well.
-    if (isClosing.current) return;
-    isClosing.current = true;
-    opacity.value = withTiming(0, FADE, (finished) => {
-      if (finished) scheduleOnRN(leave);
-    });
-  };
-  return { close, fade: useAnimatedStyle(() => ({ opacity: opacity.value })) };
-}
-
 const text = { color: MyColors.white, textAlign: 'center' } as const;
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
   panel: { maxHeight: '80%', alignItems: 'center', padding: 15, backgroundColor: MyColors.orange },
   title: { ...text, width: '100%', fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.ExtraLarge },
   reward: { maxWidth: '70%', marginVertical: 12, justifyContent: 'center' },

@@ -11,11 +11,6 @@ export type ScreenProps<Name extends keyof RouteParams> = {
   navigation: NavigationProp<RouteParams, Name>;
 };
 
-const placeholder = lazyComponent(async () => (await import('./frame/PlaceholderScreen')).PlaceholderScreen);
-const fullPlaceholder = lazyComponent(
-  async () => (await import('./frame/FullPlaceholderScreen')).FullPlaceholderScreen,
-);
-
 /** The component of every route, loaded when the player first goes there. */
 export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> | ComponentType } = {
   ModeSelectScreen: lazyComponent(async () => (await import('@/play/ModeSelectScreen')).ModeSelectScreen),
@@ -34,11 +29,18 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   UnclaimedPrizes: lazyComponent(
     async () => (await import('@/prizes/UnclaimedPrizesScreen')).UnclaimedPrizesScreen,
   ),
-  Leagues: placeholder,
-  LegacyLeaderboards: placeholder,
-  Points: placeholder,
-  ConsecutiveDays: placeholder,
-  HoleInOnes: placeholder,
+  // Until leagues are played, their tab leads straight to the global leaderboards.
+  Leagues: lazyComponent(
+    async () => (await import('@/profile/LeagcyLeaderboardsScreen')).LeagcyLeaderboardsScreen,
+  ),
+  LegacyLeaderboards: lazyComponent(
+    async () => (await import('@/profile/LeagcyLeaderboardsScreen')).LeagcyLeaderboardsScreen,
+  ),
+  Points: lazyComponent(async () => (await import('@/profile/PointsScreen')).PointsScreen),
+  ConsecutiveDays: lazyComponent(
+    async () => (await import('@/profile/ConsecutiveDaysScreen')).ConsecutiveDaysScreen,
+  ),
+  HoleInOnes: lazyComponent(async () => (await import('@/profile/HoleInOnesScreen')).HoleInOnesScreen),
   Profile: lazyComponent(async () => (await import('@/profile/ProfileScreen')).ProfileScreen),
   Friends: lazyComponent(async () => (await import('@/profile/FriendsScreen')).FriendsScreen),
 
@@ -54,10 +56,14 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
     async () => (await import('@/results/MultiplayerResultScreen')).MultiplayerResultScreen,
   ),
   IAPScreen: lazyComponent(async () => (await import('@/store/IAPScreen')).IAPScreen),
-  SettingsModal: fullPlaceholder,
+  SettingsModal: lazyComponent(async () => (await import('@/profile/SettingsModal')).SettingsModal),
   PrizeProfile: lazyComponent(async () => (await import('@/prizes/PrizeProfileScreen')).PrizeProfileScreen),
-  ManageAccountScreen: placeholder,
-  ContestRulesModal: fullPlaceholder,
+  ManageAccountScreen: lazyComponent(
+    async () => (await import('@/profile/ManageAccountScreen')).ManageAccountScreen,
+  ),
+  ContestRulesModal: lazyComponent(
+    async () => (await import('@/profile/ContestRulesModal')).ContestRulesModal,
+  ),
   InventoryModal: lazyComponent(async () => (await import('@/prizes/InventoryModal')).InventoryModal),
   CustomizeModal: lazyComponent(async () => (await import('@/profile/CustomizeModal')).CustomizeModal),
   InviteModal: lazyComponent(async () => (await import('@/profile/InviteModal')).InviteModal),

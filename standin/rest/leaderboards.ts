@@ -6,6 +6,7 @@ import {
   endOfWeek,
   instantWinBoard,
   leagueBoard,
+  lifetimeBoard,
   rankBoard,
   scoresOf,
   tournamentBoard,
@@ -26,7 +27,7 @@ const filtered =
       .map((one) => one.friendUserId);
     return board
       .filter((entry) => [userId, ...circle].includes(entry.userId ?? ''))
-      .map((entry, i) => ({ ...entry, rank: i + 1 }));
+      .map((entry, i) => ({ ...entry, rank: entry.rank === -1 ? -1 : i + 1 }));
   };
 
 export const leaderboardsRoutes: Routes = {
@@ -36,16 +37,18 @@ export const leaderboardsRoutes: Routes = {
       scoresOf(world, (id) => world.streaks[id]?.streakCount),
     ),
   ),
-  'GET /leaderboards/holes-in-one': filtered(({ world }) =>
-    rankBoard(
+  'GET /leaderboards/holes-in-one': filtered(({ world }, query) =>
+    lifetimeBoard(
       world,
       scoresOf(world, (id) => world.dataStates[id]?.totalXP),
+      query.get('timeFrame'),
     ),
   ),
-  'GET /leaderboards/lifetime-points': filtered(({ world }) =>
-    rankBoard(
+  'GET /leaderboards/lifetime-points': filtered(({ world }, query) =>
+    lifetimeBoard(
       world,
       scoresOf(world, (id) => world.dataStates[id]?.userPoints),
+      query.get('timeFrame'),
     ),
   ),
   'GET /leaderboards/tournament': filtered(({ world }, query) =>

@@ -1,4 +1,4 @@
-import { UserPrizeSourceLocal } from '@/domain/LocalEnums';
+import { TimeFrameEnumLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
 import type { LeaderboardEntry } from '@/domain/records/social';
 import type { UserBadge, UserDisplay } from '@/domain/records/user';
 import { type Clock, DAY } from '../server/Clock';
@@ -16,14 +16,36 @@ export type Scores = Map<string, number>;
 export const scoresOf = (world: World, score: (userId: string) => number | null | undefined): Scores =>
   new Map(Object.keys(world.users).map((userId) => [userId, score(userId) ?? 0]));
 
+function entryOf({ users }: World, userId: string, rank: number, points: number): LeaderboardEntry {
+  return { userId, userName: users[userId]?.username, rank, points, userDisplay: users[userId]?.userDisplay };
+}
+
 export function rankBoard(world: World, scores: Scores): LeaderboardEntry[] {
   return [...scores]
     .filter(([, points]) => points > 0)
     .sort(([, a], [, b]) => b - a)
-    .map(([userId, points], i) => {
-      const user = world.users[userId];
-      return { userId, userName: user?.username, rank: i + 1, points, userDisplay: user?.userDisplay };
-    });
+    .map(([userId, points], i) => entryOf(world, userId, i + 1, points));
+}
+
+/** How much of their lifetime score players made lately; by far not all of them play each week. */
+const LATELY: Record<string, (share: number) => number> = {
+  [TimeFrameEnumLocal.Weekly]: (share) => (share < 0.7 ? 0 : share / 20),
+  [TimeFrameEnumLocal.Monthly]: (share) => (share < 0.4 ? 0 : share / 5),
+};
+
+/** The players' scores of a time frame. Those who never scored stand at the end of the board of all time. */
+export function lifetimeBoard(world: World, lifetime: Scores, timeFrame: string | null) {
+  const lately = LATELY[timeFrame ?? ''];
+  if (!lately) {
+    const unranked = [...lifetime].filter(([, points]) => points === 0);
+    return [...rankBoard(world, lifetime), ...unranked.map(([userId]) => entryOf(world, userId, -1, 0))];
+  }
+  const isKnown = (userId: string) => Boolean(world.users[userId]?.userToken);
+  const scores = [...lifetime].map(([userId, points]): [string, number] => {
+    const share = Number.parseInt(userId.slice(0, 4), 16) / 0xffff;
+    return [userId, Math.ceil(points * lately(isKnown(userId) ? 0.7 + 0.3 * share : share))];
+  });
+  return rankBoard(world, new Map(scores));
 }
 
 export function tournamentBoard(world: World, tournamentId: string) {

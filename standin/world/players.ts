@@ -67,6 +67,29 @@ function addUser(
   return stored;
 }
 
+// They fill the long leaderboards: the more points, the fewer holed putts. The last few have no points yet.
+const CROWD_SIZE = 150;
+const WITHOUT_POINTS = 6;
+
+function addCrowd(world: World, tools: Tools) {
+  for (let i = 0; i < CROWD_SIZE; i++) {
+    const username = `Golfer${100 + i}`;
+    const hasPoints = i < CROWD_SIZE - WITHOUT_POINTS;
+    addUser(
+      world,
+      tools,
+      {
+        id: guid(`user:${username}`),
+        username,
+        hasSelectedUsername: true,
+        usernameSetCount: 1,
+        guest: false,
+      },
+      { tokens: 60, points: hasPoints ? 95_000 - 600 * i : 0, totalXP: hasPoints ? i % 60 : 0 },
+    );
+  }
+}
+
 /** A new device gets a new guest, who speaks the device's language. */
 export function addGuest(world: World, tools: Pick<Tools, 'clock'>, id: string, device: Partial<DeviceInfo>) {
   const locale = text(device.languageCode) || 'en-US';
@@ -115,4 +138,5 @@ export function buildPlayers(world: World, tools: Tools) {
       { tokens: 400 - 35 * i, points: totalXP * 150, totalXP },
     );
   });
+  addCrowd(world, tools);
 }
