@@ -10,6 +10,7 @@ import {
   TimeFrameEnumLocal,
   UserPrizeSourceLocal,
 } from '@/domain/LocalEnums';
+import { PagerRoutes } from '@/domain/NavScreenKeys';
 import type { UserPrize } from '@/domain/records/prize';
 import type { ProgressionResult, UserRoundResultDTO } from '@/domain/records/round';
 import type { LeaderboardEntry } from '@/domain/records/social';
@@ -21,6 +22,7 @@ import { ErrorSlide } from '@/results/ErrorSlide';
 import { FeedbackView } from '@/results/FeedbackView';
 import { LeaderboardResult } from '@/results/LeaderboardResult';
 import { LevelScreen } from '@/results/LevelScreen';
+import { MultiplayerResultsView } from '@/results/match/MultiplayerResultsView';
 import { PlayStreakView } from '@/results/PlayStreakView';
 import { UserVideoReplaysView } from '@/results/UserVideoReplaysView';
 import { UserVideoReplaysAPI } from '@/services/UserVideoReplaysAPI';
@@ -156,7 +158,37 @@ const pages: Record<string, () => ReactNode> = {
     />
   ),
   Feedback: () => <Feedback />,
+  'Match won': () => <MatchResult winnerUserId="me" />,
+  'Match drawn': () => <MatchResult />,
+  'Match ended by a resignation': () => <MatchResult winnerUserId="me" resigned={['rival']} />,
 };
+
+const [me, rival] = ['me', 'rival'].map((id, at) => ({ userDisplay: { id, username: id }, level: 3 + at }));
+const trophies = { id: 'trophies', prizeType: PrizeTypeLocal.Trophies, amount: 10, realName: '10 Trophies' };
+
+function MatchResult({ winnerUserId, resigned = [] }: { winnerUserId?: string; resigned?: string[] }) {
+  return (
+    me && (
+      <MultiplayerResultsView
+        currentScreen={{ index: 0, routeName: PagerRoutes.Round_Completion }}
+        matchResults={[
+          { displayName: 'The Pier', userScore: 75, opponentScore: 40 },
+          { userScore: 0, opponentScore: winnerUserId ? undefined : 35 },
+        ]}
+        currentPlayerInfo={me}
+        opponentPlayerInfo={rival}
+        winningPlayerInfo={winnerUserId ? me : undefined}
+        winnerUserId={winnerUserId}
+        userResignations={resigned}
+        prizeDict={winnerUserId ? { me: [{ ...trophies, imageUrl: '/pictures/prize/trophy' }] } : {}}
+        isGuest={false}
+        showPlayerModal={noop}
+        onSelectUsername={noop}
+        onContinue={noop}
+      />
+    )
+  );
+}
 
 function InstantWinLeaders({ own, hasSavePoints = false }: { own: number; hasSavePoints?: boolean }) {
   return (
