@@ -15,6 +15,8 @@ export async function openScreen<Name extends keyof RouteParams>(
   component: ComponentType<ScreenProps<Name>>,
   others: (keyof RouteParams)[],
   initialParams?: Partial<RouteParams[Name]>,
+  /** Real ones among the others. */
+  components: { [Other in keyof RouteParams]?: ComponentType } = {},
 ) {
   const navigator = createNavigationContainerRef<RouteParams>();
   render(
@@ -22,7 +24,7 @@ export async function openScreen<Name extends keyof RouteParams>(
       <Stack.Navigator screenOptions={{ animation: 'none', headerShown: false }}>
         <Stack.Screen name={name} component={component as ComponentType} initialParams={initialParams} />
         {others.map((other) => (
-          <Stack.Screen key={other} name={other} component={Nothing} />
+          <Stack.Screen key={other} name={other} component={components[other] ?? Nothing} />
         ))}
       </Stack.Navigator>
     </NavigationContainer>,
