@@ -1,6 +1,6 @@
 import { UserCurrencyTypeLocal } from '@/domain/LocalEnums';
 import { found, Problem, type Routes } from '../server/router';
-import { badgeOf, endOfWeek, leagueBoard } from '../world/boards';
+import { badgeOf, leagueBoard } from '../world/boards';
 import { orderedLeagues, standingOf } from '../world/leagues';
 import type { World } from '../world/World';
 import { pay } from '../world/wallet';
@@ -15,12 +15,13 @@ const nextLeagueOf = (world: World, userId: string) => {
 export const leaguesRoutes: Routes = {
   'GET /leagues/ordered-leagues': ({ backend }) => orderedLeagues(backend.world),
   'GET /league-leaderboards/league-leaders-DTO/user-id/:userId': ({ backend, params: { userId = '' } }) => {
-    const { world, clock } = backend;
+    const { world } = backend;
+    const { endDate, settlesAt } = world.leagueSeason;
     const { leagueId } = standingOf(world, userId);
     const board = leagueBoard(world, leagueId);
     const nextLeague = nextLeagueOf(world, userId);
     return {
-      leagueLeaderboard: { league: world.leagues[leagueId], isActive: true, endDate: endOfWeek(clock) },
+      leagueLeaderboard: { league: world.leagues[leagueId], isActive: !settlesAt, endDate },
       leagueLeaderboardStandings: board.map((place) => {
         const user = world.users[place.userId];
         return {
@@ -37,6 +38,7 @@ export const leaguesRoutes: Routes = {
   },
   'POST /league-leaderboards/early-advance': ({ backend: { world }, userId }) => {
     const { id: leagueId } = found(nextLeagueOf(world, userId), 'league');
+    if (world.leagueSeason.settlesAt) throw new Problem(400, 'The season is over.');
     if (standingOf(world, userId).score < EARLY_ADVANCE.minimumTrophies) {
       throw new Problem(400, 'You need more trophies for that.');
     }

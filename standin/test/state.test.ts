@@ -1,5 +1,5 @@
 /** @jest-environment ./standin/test/nodeEnvironment.js */
-import { NotificationTypeLocal } from '@/domain/LocalEnums';
+import { NotificationTypeLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
 import { HOUR } from '../server/Clock';
 import { startStandin } from '../startStandin';
 import { guid } from '../world/guid';
@@ -143,4 +143,32 @@ test('an empty world answers too', async () => {
     expect(await send('GET', path, undefined, id)).toMatchObject({ status: 200 });
   }
   expect((await send('POST', '/match-requests/v2', {}, id)).status).toBe(400);
+});
+
+test('a season that ends is worked out, then everybody has moved, was paid and told', async () => {
+  const { backend } = standin;
+  const league = () => read(`/league-leaderboards/league-leaders-DTO/user-id/${me}?isResultScreen=false`);
+  const before = await league();
+  const { rank } = before.leagueLeaderboardStandings[0];
+  expect(rank).toBe(1);
+  Object.assign(backend.world.leagueStandings[me] ?? {}, { score: 1000 });
+
+  backend.clock.offsetMs = Date.parse(before.leagueLeaderboard.endDate) - Date.now() + 1000;
+  expect((await league()).leagueLeaderboard.isActive).toBe(false);
+  expect((await send('POST', '/league-leaderboards/early-advance')).status).toBe(400);
+  backend.clock.offsetMs += 10_000;
+  const after = await league();
+  expect(after.leagueLeaderboard).toMatchObject({
+    isActive: true,
+    league: { id: before.leagueLeaderboard.league.promotionLeagueId },
+  });
+  const told = (await read('/notifications/unread')).filter(
+    (one: { notificationType: number }) => one.notificationType === NotificationTypeLocal.LeagueEnd,
+  );
+  expect(told).toHaveLength(1);
+  expect(JSON.parse(told[0].content)).toMatchObject({ PreviousRank: 1, PreviousScore: 1000 });
+  const won = Object.values(backend.world.userPrizes).filter(({ userId, source }) => {
+    return userId === me && source === UserPrizeSourceLocal.LeaguePrize;
+  });
+  expect(won).toHaveLength(1);
 });

@@ -1,4 +1,5 @@
 import { TimeFrameEnumLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
+import type { PrizeBand } from '@/domain/records/prize';
 import type { LeaderboardEntry } from '@/domain/records/social';
 import type { UserBadge, UserDisplay } from '@/domain/records/user';
 import { type Clock, DAY } from '../server/Clock';
@@ -10,6 +11,15 @@ export function endOfWeek(clock: Clock) {
   const MONDAY = 4; // 1 January 1970 was a Thursday
   return new Date((day + 7 - ((day - MONDAY) % 7)) * DAY).toISOString();
 }
+
+export const hasEnded = (endDate: string | null | undefined, now: number) => Date.parse(endDate ?? '') <= now;
+
+/** What a place on a board is worth. */
+export const bandAt = (prizes: readonly PrizeBand[] | null | undefined, place: number) =>
+  prizes?.find(
+    ({ startLeaderboardRank: first, endLeaderboardRank: last }) =>
+      (first ?? 0) <= place && place <= (last ?? first ?? 0),
+  );
 
 export type Scores = Map<string, number>;
 
@@ -71,13 +81,17 @@ export function instantWinBoard(world: World, courseId: string) {
   return rankBoard(world, scores);
 }
 
+/** Players with as many trophies share a rank. */
 export function leagueBoard(world: World, leagueId: string) {
   const inLeague = Object.entries(world.leagueStandings).filter(
     ([, standing]) => standing.leagueId === leagueId,
   );
   return inLeague
     .sort(([, a], [, b]) => b.score - a.score)
-    .map(([userId, { score }], i) => ({ userId, score, rank: i + 1 }));
+    .map(([userId, { score }], _place, all) => {
+      const rank = all.findIndex(([, other]) => other.score === score) + 1;
+      return { userId, score, rank };
+    });
 }
 
 export const badgeOf = (userDisplay: UserDisplay | null | undefined): UserBadge => {

@@ -16,7 +16,7 @@ export type Tools = { clock: Clock; baseUrl: string; picture: (kind: string, nam
 export type WorldName = 'demo' | 'empty';
 
 /** A world without people or courses, in which a new device can still sign in. */
-function buildEmptyWorld({ picture, baseUrl }: Tools): World {
+function buildEmptyWorld({ picture, baseUrl, clock }: Tools): World {
   const progressionLevels = Array.from({ length: 50 }, (_, i) => [
     String(i + 1),
     {
@@ -29,7 +29,7 @@ function buildEmptyWorld({ picture, baseUrl }: Tools): World {
   return {
     ...emptyCommunity(),
     ...emptyRewards(),
-    ...emptyLeagues(),
+    ...emptyLeagues(clock),
     vitalStats: { maintenanceMode: false, apiHealthy: true, dbHealthy: true, message: '' },
     appConfig: {
       iceServers: [],

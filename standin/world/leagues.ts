@@ -12,9 +12,11 @@ import type {
   MultiplayerConfig,
   MultiplayerMatchDTO,
 } from '@/domain/records/multiplayer';
+import type { Clock } from '../server/Clock';
+import { endOfWeek } from './boards';
 import type { Tools } from './buildWorld';
 import { EMPTY_GUID, guid } from './guid';
-import { playerId, playerIds, playerNames } from './players';
+import { addRival, playerIds } from './players';
 import { prizeId, tokens } from './prizes';
 import type { Records, World } from './World';
 
@@ -26,6 +28,8 @@ export type Leagues = {
   leagues: Records<League>;
   /** Each player's league and trophies in it. */
   leagueStandings: Records<{ leagueId: string; score: number }>;
+  /** `settlesAt` is set from its end until everybody has moved. */
+  leagueSeason: { endDate: string; settlesAt?: string };
   /** Challenges, each addressed to one player. */
   matchRequests: Records<MatchRequest & { opponentUserId: string }>;
   matches: Records<StoredMatch>;
@@ -36,9 +40,10 @@ export type Leagues = {
   matchCooldowns: Records<string>;
 };
 
-export const emptyLeagues = (): Leagues => ({
+export const emptyLeagues = (clock: Clock): Leagues => ({
   leagues: {},
   leagueStandings: {},
+  leagueSeason: { endDate: endOfWeek(clock) },
   matchRequests: {},
   matches: {},
   matchSummaries: {},
@@ -56,15 +61,18 @@ export function standingOf(world: World, userId: string) {
 }
 
 const LEAGUES = ['Bronze', 'Silver', 'Gold', 'Diamond'];
+/** From the first place down; some share one. */
+const TROPHIES = [186, 171, 158, 140, 131, 131, 112, 95, 74, 74, 41, 17];
 const BOOSTS = ['Double Trophies', 'Trophy Shield'];
 
-export function buildLeagues(world: World, { picture }: Tools) {
+export function buildLeagues(world: World, tools: Tools) {
+  const { picture } = tools;
   LEAGUES.forEach((name, displayOrder) => {
     const id = guid(`league:${name}`);
     const next = LEAGUES[displayOrder + 1];
     world.leagues[id] = {
       id,
-      name: `${name} League`,
+      name,
       description: next ? `Finish among the first 3 to reach the ${next} League.` : 'The top of the game.',
       unlockedImageUrl: picture('league', name.toLowerCase()),
       lockedImageUrl: picture('league', `${name.toLowerCase()}-locked`),
@@ -100,7 +108,13 @@ export function buildLeagues(world: World, { picture }: Tools) {
     const { userDisplay } = world.users[userId] ?? {};
     world.matchRequests[id] = { id, userId, userDisplay, opponentUserId, multiplayerConfig };
   });
-  playerNames.forEach((name, i) => {
-    world.leagueStandings[playerId(name)] = { leagueId: guid('league:Bronze'), score: 180 - 17 * i };
+  LEAGUES.forEach((league, at) => {
+    // The known players stand in the middle, where there is something to win and to lose.
+    const known = playerIds.filter((_id, i) => (i + 1) % LEAGUES.length === at);
+    const members = TROPHIES.slice(known.length).map((_score, i) => addRival(world, tools, at, i));
+    members.splice(4, 0, ...known);
+    members.forEach((userId, place) => {
+      world.leagueStandings[userId] = { leagueId: guid(`league:${league}`), score: TROPHIES[place] ?? 0 };
+    });
   });
 }

@@ -140,3 +140,27 @@ export function buildPlayers(world: World, tools: Tools) {
   });
   addCrowd(world, tools);
 }
+
+const MOODS = ['Swift', 'Mellow', 'Sunny', 'Quiet', 'Bold', 'Merry', 'Nimble', 'Rusty', 'Cosy', 'Plucky'];
+const SHOTS = ['Pitch', 'Chip', 'Slice', 'Hook'];
+
+/** Somebody to compete with, who does nothing else; different for each group and number. */
+export function addRival(world: World, tools: Tools, group: number, number: number) {
+  const username = `${MOODS[number]}${SHOTS[group]}`;
+  const id = guid(`user:${username}`);
+  const imageUrl = tools.picture('avatar', `avatar-${group + number}`);
+  addUser(
+    world,
+    tools,
+    {
+      id,
+      username,
+      usernameSetCount: 1,
+      hasSelectedUsername: true,
+      guest: false,
+      userDisplay: { id, username, cosmeticTypeAndCosmeticDataDict: { avatarImage: { id, imageUrl } } },
+    },
+    { tokens: 0, points: 0, totalXP: 0 },
+  );
+  return id;
+}

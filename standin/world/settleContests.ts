@@ -1,12 +1,11 @@
 import { UserPrizeSourceLocal } from '@/domain/LocalEnums';
 import type { Backend } from '../Backend';
-import { tournamentBoard } from './boards';
+import { bandAt, hasEnded, tournamentBoard } from './boards';
+import { settleLeagues } from './settleLeagues';
 import { award } from './wallet';
 
 /** Players see that the winners are being selected. */
 const SELECTION_MS = 8000;
-
-const hasEnded = (endDate: string | null | undefined, now: number) => Date.parse(endDate ?? '') <= now;
 
 function drawWinners({ world, clock }: Backend) {
   for (const draw of Object.values(world.prizeDraws)) {
@@ -28,10 +27,7 @@ function payTournaments({ world, clock }: Backend) {
     Object.assign(world.tournaments[id] ?? {}, { isCompleted: true });
     for (const { userId, rank } of tournamentBoard(world, id)) {
       const place = rank ?? 0;
-      const band = prizes?.find(
-        ({ startLeaderboardRank: first, endLeaderboardRank: last }) =>
-          (first ?? 0) <= place && place <= (last ?? first ?? 0),
-      );
+      const band = bandAt(prizes, place);
       if (!userId || !band?.prize) continue;
       award(world, clock, userId, band.prize, UserPrizeSourceLocal.TournamentPrize, {
         courseName: course?.displayName,
@@ -47,4 +43,5 @@ function payTournaments({ world, clock }: Backend) {
 export function settleContests(backend: Backend) {
   drawWinners(backend);
   payTournaments(backend);
+  settleLeagues(backend);
 }

@@ -95,8 +95,12 @@ export function addTickets(world: World, userId: string, { id, name, imageUrl }:
   }
 }
 
-/** Tells the player of something new to wear. */
-function notify(world: World, userId: string, notificationType: NotificationTypeLocal, content: object) {
+export function notify(
+  world: World,
+  userId: string,
+  notificationType: NotificationTypeLocal,
+  content: object,
+) {
   const id = randomUUID();
   world.notifications[id] = { id, userId, notificationType, isRead: false, content: JSON.stringify(content) };
 }
