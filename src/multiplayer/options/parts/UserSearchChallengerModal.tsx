@@ -53,6 +53,7 @@ export function UserSearchChallengerModal({
       visible
       isLoading={state.status === 'searching' || state.status === 'following'}
       loadingText={`${busyText}...`}
+      onRequestClose={onClose}
     >
       {state.status === 'followed' ? (
         <ModalViewContainer>
