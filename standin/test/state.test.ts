@@ -76,6 +76,20 @@ test('tickets are used up by a prize draw, whose winner is drawn at its end', as
   expect(ended).toMatchObject({ isCompleted: true, winningRanksAndUsersDict: { 1: { id: me } } });
 });
 
+test('a tournament ends and pays everybody in its prize bands', async () => {
+  await ask(standin, 'POST', '/_standin/clock', { offsetMs: HOUR });
+  const over = { completedOnly: true, includeLeader: true, startDate: '2000-01-01', endDate: '2100-01-01' };
+  const { body } = await send('POST', '/tournaments/v2/search', over);
+  const [ended] = body.filter((one: { id: string }) => one.id === guid('tournament:Harvest Cup'));
+  expect(ended.tournamentLeaderboards[0].playerName).toBe('BirdieBea');
+  const state = await ask(standin, 'GET', '/_standin/state');
+  const won = Object.values<{ sourceData: object; userId: string }>(state.body.userPrizes).map(
+    ({ userId, sourceData }) => ({ userId, ...sourceData }),
+  );
+  const first = { courseName: 'Harvest Cup', leaderboardPosition: 1 };
+  expect(won).toContainEqual(expect.objectContaining({ userId: me, ...first }));
+});
+
 test('a purchase is credited once, and what it bought is taken off the balance', async () => {
   const before = await balance();
   const purchase = { productId: guid('product:50'), transactionId: 'order', transactionReceipt: 'receipt' };

@@ -41,7 +41,7 @@ test.each([
   ['a forced update', { appConfig: { forceUpdateMinVersion: '1.0.0.1' } }, 'Go To Play Store', true],
 ])('%s takes the app down and lets it come back', async (_case, change, text, stopsStaff) => {
   const before = await world.control<Record<string, object>>('state');
-  const page = await enter(`/?screen=WinScreen&prizeDrawId=7`);
+  const page = await enter('/?screen=WinScreen');
   const staffUser = { ...bea, userRoles: ['Internal'] };
   const staff = await enter('/', staffUser);
   await patch(change);

@@ -1,8 +1,7 @@
-import type { Page } from 'playwright-core';
 import { until } from '../until';
 import { bea, button, screen, startEachTestAfresh, world } from './freshWorld';
 import { signedInAs } from './harness';
-import { profileOf, startRound } from './startRound';
+import { profileOf, putt, startRound } from './startRound';
 
 startEachTestAfresh();
 
@@ -13,24 +12,6 @@ const patience = { timeout: 60_000 };
 jest.setTimeout(180_000);
 const calls = async (method: string) =>
   (await world.control<HubCall[]>('log')).filter((one) => one.method === method).length;
-
-async function holdPower(page: Page) {
-  const more = button(page, '+ POWER');
-  await more.waitFor(patience);
-  const box = await more.boundingBox();
-  if (!box) throw new Error('There is no power to set');
-  const devtools = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    devtools.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await touch('touchStart', { x: box.x + box.width / 2, y: box.y + box.height / 2 });
-  await page.getByRole('button', { name: /Tap Ball|Too Much/ }).waitFor();
-  await touch('touchEnd');
-}
-
-async function putt(page: Page) {
-  await holdPower(page);
-  await page.getByRole('button', { name: /Tap Ball|Too Much/ }).tap();
-}
 
 test('a round by thumb alone, with a trip to another app and a lost hub on the way', async () => {
   const page = await world.open(await profileOf(world, 'Bonsai Garden'), signedInAs(bea));
