@@ -56,6 +56,6 @@ export function RobotPill({
 }
 
 const styles = StyleSheet.create({
-  pill: { width: 160, minHeight: 30, paddingVertical: 3, justifyContent: 'center' },
-  text: { ...pillText, flexShrink: 1, textAlign: 'center' },
+  pill: { maxWidth: 190, minHeight: 30, paddingVertical: 3 },
+  text: { ...pillText, flexShrink: 1 },
 });

@@ -81,7 +81,10 @@ export function StreamView({ watch, player }: Props) {
         />
       )}
       {/* What is written over the picture stays legible on any green. */}
-      <LinearGradient colors={['rgba(0, 0, 0, 0.6)', 'transparent']} style={styles.shade} />
+      <LinearGradient
+        colors={['rgba(0, 0, 0, 0.8)', 'rgba(0, 0, 0, 0.6)', 'transparent']}
+        style={styles.shade}
+      />
       {!feed.connected && (
         <LoadingOverlayView loadingText={feed.message} borderRadius={0} textStyle={styles.message} />
       )}

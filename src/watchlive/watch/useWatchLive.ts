@@ -89,10 +89,12 @@ function useWayIntoRound(watch: Watch, { params }: ScreenProps<'WatchLiveScreen'
   }, [isInGame, close]);
 
   const isPaying = flow.isOpen || flow.isPreparing || round.isStarting;
+  const { error } = round;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: also a start that nobody watched may have failed by now
   useEffect(() => {
     watch.isPaying = isPaying;
     if (!isPaying) void followCamera(watch);
-  }, [watch, isPaying]);
+  }, [watch, isPaying, error]);
   return { flow, round };
 }
 
