@@ -1,5 +1,6 @@
 import { errorRecord } from './errorRecord';
 import { type HttpError, type RestOptions, rest, setTokenSource, setUserAgent } from './rest';
+import { StorageHelper } from './storage';
 
 const fetchMock = jest.fn<Promise<Response>, [string, RequestInit]>();
 
@@ -110,4 +111,44 @@ test.each([
 ])('a web page is no answer: %s', async (page, kind) => {
   fetchMock.mockResolvedValue(answer(200, page));
   expect(await failureOf(rest.post('/a'))).toMatchObject({ kind, status: 0 });
+});
+
+describe('another player signs in', () => {
+  const signIn = (id: string) => StorageHelper.setUser({ id });
+  beforeEach(() => signIn('first'));
+  afterEach(() => StorageHelper.clearUser());
+
+  test('while the token is fetched: nothing goes out with theirs', async () => {
+    setTokenSource({
+      getToken: async () => {
+        signIn('second');
+        return "the second player's";
+      },
+    });
+    expect(await failureOf(rest.post('/claims'))).toMatchObject({ kind: 'abort' });
+    expect(fetchMock).not.toHaveBeenCalled();
+  });
+
+  test('while a refused token is replaced: the request is not repeated', async () => {
+    fetchMock.mockImplementation(async () => answer(401, ''));
+    setTokenSource({
+      getToken: async () => "the first player's",
+      replaceToken: async () => {
+        signIn('second');
+        return "the second player's";
+      },
+    });
+    expect(await failureOf(rest.post('/claims'))).toMatchObject({ kind: 'abort' });
+    expect(fetchMock).toHaveBeenCalledTimes(1);
+  });
+
+  test('before the answer comes: only who must know it gets it', async () => {
+    fetchMock.mockImplementation(async () => {
+      signIn('second');
+      return answer(200, '{"a":1}');
+    });
+    expect(await failureOf(rest.post('/claims'))).toMatchObject({ kind: 'abort' });
+    signIn('first');
+    expect(await rest.post('/pending-products', {}, { keepsAnswer: true })).toMatchObject({ data: { a: 1 } });
+  });
 });

@@ -11,6 +11,8 @@ export type RestOptions = {
   token?: string | null;
   /** Asked before a request whose token was refused goes out again: a payment must still be wanted. */
   mayRepeat?: () => boolean;
+  /** The answer still counts once another player has signed in. */
+  keepsAnswer?: boolean;
   timeoutMs?: number;
   signal?: AbortSignal;
   /** Members without a value are left out, lists repeat their name. */
@@ -108,14 +110,27 @@ async function send<T>(
   options: RestOptions = {},
 ): Promise<RestResponse<T>> {
   if (options.open) return sendAs<T>(undefined, method, path, body, options);
+
+  // Another player may sign in at any time: nothing goes out with their token, or opens prizes in front of them.
+  const player = StorageHelper.getUser()?.id;
+  const stayWithPlayer = () => {
+    if (player && StorageHelper.getUser()?.id !== player) throw new HttpError('abort', method, path);
+  };
+  const sendWith = async (token: Token) => {
+    stayWithPlayer();
+    const answer = await sendAs<T>(token ?? null, method, path, body, options);
+    if (!options.keepsAnswer) stayWithPlayer();
+    return answer;
+  };
+
   const token = options.token === undefined ? await tokens.getToken() : options.token;
   try {
-    return await sendAs<T>(token ?? null, method, path, body, options);
+    return await sendWith(token);
   } catch (error) {
     if (!(error instanceof HttpError && error.status === 401)) throw error;
     const another = await tokens.replaceToken?.(token);
     if (!another || options.mayRepeat?.() === false) throw error;
-    return sendAs<T>(another, method, path, body, options);
+    return sendWith(another);
   }
 }
 

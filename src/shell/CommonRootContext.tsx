@@ -23,6 +23,7 @@ import { useNetworkChanges } from './frame/useNetworkChanges';
 import { type ScreenshotShareOptions, useScreenshotShare } from './frame/useScreenshotShare';
 import { CONFIG_LIFETIME_MS, useServerConfig } from './frame/useServerConfig';
 import { useVitalStats } from './frame/useVitalStats';
+import { openModalsAtom } from './modalStack';
 
 const VITALS_EVERY_MS = 15_000;
 
@@ -133,6 +134,7 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
     await HubConnectionManager.getInstance()
       .stopAllConnections()
       .catch(() => {});
+    appStore.set(openModalsAtom, []);
     setNavState({ hasAuthDone: false });
   }, []);
 

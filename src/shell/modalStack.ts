@@ -1,5 +1,6 @@
 import { appStore } from '@/domain/atoms/appStore';
 import { perPlayerAtom } from '@/domain/atoms/perPlayerAtom';
+import { isSigningInAtom } from '@/domain/atoms/user';
 import type { PrizeType } from '@/domain/BackendEnums';
 import type { ModalKeys } from '@/domain/NavScreenKeys';
 import type { CoursePromo } from '@/domain/records/appConfig';
@@ -34,6 +35,8 @@ export function openModal<Key extends ModalKeys>(
   key: Key,
   ...[params]: object extends ModalParams[Key] ? [params?: ModalParams[Key]] : [params: ModalParams[Key]]
 ) {
+  // What a former player waited for must not open over the sign-in.
+  if (appStore.get(isSigningInAtom)) return;
   lastId += 1;
   const modal = { key, id: lastId, params: params ?? {}, isClosing: false } as OpenModal;
   appStore.set(openModalsAtom, (open) => [...open, modal]);

@@ -94,7 +94,7 @@ test('a screen without a header has its own way back, to a course with its tabs'
   await page.getByRole('button', { name: /^Watch Live/ }).click();
   await screen(page, 'WatchLiveScreen').waitFor();
   await button(page, 'PRIZES').waitFor({ state: 'detached' });
-  await screen(page, 'WatchLiveScreen').getByRole('button', { name: 'Back' }).click();
+  await screen(page, 'WatchLiveScreen').getByRole('button', { name: 'Close', exact: true }).click();
   await screen(page, 'CourseDetail').waitFor();
   await button(page, 'PRIZES').waitFor();
 });

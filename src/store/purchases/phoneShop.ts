@@ -100,7 +100,7 @@ async function handOver(
         transactionType: ProductTransactionTypeEnum.InAppPurchase,
         localizedPrice,
       },
-      { mayRepeat: isBuyerHere },
+      { mayRepeat: isBuyerHere, keepsAnswer: true },
     ),
   );
   if (status !== 200) throw new Error(`The backend answered ${status}`);
