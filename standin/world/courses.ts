@@ -252,7 +252,7 @@ function addCourse(world: World, { clock, picture }: Tools, plan: Plan, displayS
         holeNumber: i + 1,
         isAvailable: true,
         awardCount: 0,
-        userAwardLimit: 1,
+        userAwardLimit: paysTickets ? 0 : 1,
         prizeToAward: prizeOf(i),
       };
     });

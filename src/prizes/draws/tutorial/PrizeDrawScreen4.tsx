@@ -31,7 +31,7 @@ export function PrizeDrawScreen4({ modalPos, ticketPos, enterPos, redeemTickets,
       <Veil opacity={0.7} />
       <PointDown
         text={texts[ServerTextKey.CLICK_ENTER_TICKETS_TUTORIAL_TXT]}
-        lines={2}
+        lines={3}
         x={x + half / 2}
         y={y - 20}
       />
