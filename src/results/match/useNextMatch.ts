@@ -48,7 +48,7 @@ export function useNextMatch(round: MatchRound) {
       hubRef.current?.clientPing().catch(() => {});
       const { config } = appStore.get(multiplayerRequestAtom);
       const multiplayerType = round.results.summary?.multiplayerType ?? config.multiplayerType;
-      enterMatch(navigation, coming.current, { ...config, multiplayerType }, lastMatch.current);
+      await enterMatch(navigation, coming.current, { ...config, multiplayerType }, lastMatch.current);
     },
   };
 }
