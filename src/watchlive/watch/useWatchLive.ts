@@ -50,10 +50,15 @@ function isProfileBeneath(navigation: Navigation, courseId: string | undefined) 
 
 /** Goes on with the game as soon as it is the player's turn and the hole's picture is there. */
 function useHandOver(watch: Watch) {
-  const { roundAggregate, isCancelling } = useWatchState(watch, 'roundAggregate', 'isCancelling');
+  const { roundAggregate, isCancelling, ending } = useWatchState(
+    watch,
+    'roundAggregate',
+    'isCancelling',
+    'ending',
+  );
   const hasVideo = !!useAtomValue(activeVideoChannelAtom);
   const hasHoles = useAtomValue(holeViewModelListAtom).length > 0;
-  const isReady = !!roundAggregate?.robotPlayer?.isReady && !isCancelling;
+  const isReady = !!roundAggregate?.robotPlayer?.isReady && !isCancelling && !ending;
   useEffect(() => {
     if (!isReady) return;
     if (hasVideo && hasHoles) {
@@ -159,7 +164,6 @@ export function useWatchLive({ route, navigation }: ScreenProps<'WatchLiveScreen
       for (const timer of watch.timers) clearTimeout(timer);
       leaveAllGroupsAndStream(watch, isProfileBeneath(navigation, watch.course?.id));
       session.logWatchLiveCompleteSession();
-      if (!watch.hasLeft && watch.state.isInGame) void closeVideo(watch);
     };
   }, [watch, session, navigation]);
 
@@ -175,9 +179,11 @@ export function useWatchLive({ route, navigation }: ScreenProps<'WatchLiveScreen
   );
 
   const navigateBack = useCallback(() => {
+    // The round stays in the queue; its picture has no viewer any more.
+    if (watch.state.isInGame) void closeVideo(watch);
     if (navigation.canGoBack()) navigation.goBack();
     else NavigationService.resetToTab({ screen: 'PlayTab', params: { screen: 'ModeSelectScreen' } });
-  }, [navigation]);
+  }, [watch, navigation]);
 
   useFocusEffect(
     useCallback(() => {
