@@ -17,7 +17,7 @@ export const greenLeagueColors: LeagueColors = {
   background: MyColors.greenPressed,
 };
 
-const LONGEST_WAIT_MS = 5000;
+const LONGEST_WAIT_MS = 3000;
 const unless = (missing: string, color: string, other: string) => (color === missing ? other : color);
 
 /** Four colours that go with a picture; green when it cannot be read, none without a picture. Never rejects. */
@@ -49,3 +49,7 @@ export async function getLeagueColors(
     return greenLeagueColors;
   }
 }
+
+/** The same where something has to be drawn in any case. */
+export const getLeaguePalette = async (imageUrl: string | null | undefined) =>
+  (await getLeagueColors(imageUrl)) ?? greenLeagueColors;

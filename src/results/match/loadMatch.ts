@@ -1,6 +1,10 @@
 import { appStore } from '@/domain/atoms/appStore';
 import { multiplayerRequestAtom } from '@/domain/atoms/multiplayer';
+import { ZbqLogger } from '@/domain/ZbqLogger';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
+import { LeagueLeaderboardsAPI } from '@/services/LeagueLeaderboardsAPI';
 import { MultiplayerSummariesAPI } from '@/services/MultiplayerSummariesAPI';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { isGuest } from '../round/facts';
@@ -18,6 +22,8 @@ import {
 import { fetchOffer } from '../roundContinueOffer';
 import type { MatchRound } from './MatchRound';
 
+const log = new ZbqLogger('MultiplayerResultsScreen');
+
 const loadSummary = (round: MatchRound) =>
   load(
     round,
@@ -25,6 +31,16 @@ const loadSummary = (round: MatchRound) =>
     (summary) => ({ summary }),
     'Error getting your match',
   );
+
+/** Without an answer there is no page about the league. */
+async function loadLeague(round: MatchRound) {
+  try {
+    const { data } = await inTime(LeagueLeaderboardsAPI.getCurrentLeagueData(playerOf()?.id ?? ''));
+    if (data) round.update({ leagueData: data });
+  } catch (error) {
+    log.error('Error getting league', errorRecord(error));
+  }
+}
 
 function trackCompletion({ params, results }: MatchRound) {
   const { holeCount, userCount } = appStore.get(multiplayerRequestAtom).config;
@@ -50,7 +66,9 @@ export async function loadMatch(round: MatchRound) {
   }
   void trackCompletion(round);
   askForFeedback(round, false);
-  await settled(Promise.all([loadPrizes(round), loadPlayStreak(round), refreshBalances()]));
+  await settled(
+    Promise.all([loadPrizes(round), loadPlayStreak(round), loadLeague(round), refreshBalances()]),
+  );
   round.update({ isLoading: false });
 }
 

@@ -2,6 +2,7 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { multiplayerRequestAtom } from '@/domain/atoms/multiplayer';
 import { userDataStateAtom } from '@/domain/atoms/user';
+import { PrizeTypeLocal } from '@/domain/LocalEnums';
 import {
   type MultiplayerResultsScreenParams,
   PagerRoutes,
@@ -9,6 +10,7 @@ import {
 } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
+import { LeagueLeaderboard } from '@/multiplayer/LeagueLeaderboard';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { isGuest } from '../round/facts';
 import { loadPrizes } from '../round/loadRound';
@@ -20,10 +22,16 @@ import { createMatchRound } from './MatchRound';
 import { MultiplayerResultsView } from './MultiplayerResultsView';
 import { holeResultsOf, winnerIdOf } from './summary';
 
-type Options = { showPlayerModal: (userId: string | undefined) => void };
+type Options = {
+  showPlayerModal: (userId: string | undefined) => void;
+  showLeagueInformation: () => void;
+};
 
 /** The pages that a match has something to show on, in order. */
-export function useMatchPages(params: MultiplayerResultsScreenParams, { showPlayerModal }: Options) {
+export function useMatchPages(
+  params: MultiplayerResultsScreenParams,
+  { showPlayerModal, showLeagueInformation }: Options,
+) {
   const [round] = useState(() => createMatchRound(params));
   const root = useCommonRootContext();
   const userLevel = useAtomValue(userDataStateAtom)?.userLevel ?? 1;
@@ -51,6 +59,13 @@ export function useMatchPages(params: MultiplayerResultsScreenParams, { showPlay
   };
   const winnerUserId = winnerIdOf(summary);
   const winner = winnerUserId === player?.id ? currentPlayerInfo : params.opponentPlayerInfo;
+  const { leagueData } = results;
+  const ownPrizes = summary.userIdsAndPrizesDict?.[player?.id ?? ''];
+  const hasTrophies = ownPrizes?.some(
+    ({ prizeType, amount }) => prizeType === PrizeTypeLocal.Trophies && amount != null,
+  );
+  const hasLeague =
+    !!leagueData?.leagueLeaderboard?.league && !!leagueData.leagueLeaderboardStandings?.length;
   const matchResults = holeResultsOf(summary, player?.id);
   const pages = [
     matchResults.length > 0 && {
@@ -73,6 +88,21 @@ export function useMatchPages(params: MultiplayerResultsScreenParams, { showPlay
         />
       ),
     },
+    leagueData &&
+      hasLeague &&
+      hasTrophies && {
+        routeName: PagerRoutes.League,
+        component: (
+          <LeagueLeaderboard
+            leagueData={leagueData}
+            isFirstPlacement={round.isFirstPlacement}
+            showPlayerProfileModal={showPlayerModal}
+            openLeagueInformationModal={showLeagueInformation}
+            shouldRenderTutorial={shown.isTutorialShown}
+            onComplete={shown.startTutorial}
+          />
+        ),
+      },
     prizesPage(shown, { holeCount }),
     levelPage(shown),
     streakPage(shown),
