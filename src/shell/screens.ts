@@ -30,9 +30,7 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
     async () => (await import('@/prizes/UnclaimedPrizesScreen')).UnclaimedPrizesScreen,
   ),
   // Until leagues are played, their tab leads straight to the global leaderboards.
-  Leagues: lazyComponent(
-    async () => (await import('@/profile/LeagcyLeaderboardsScreen')).LeagcyLeaderboardsScreen,
-  ),
+  Leagues: lazyComponent(async () => (await import('@/multiplayer/LeaguesScreen')).LeaguesScreen),
   LegacyLeaderboards: lazyComponent(
     async () => (await import('@/profile/LeagcyLeaderboardsScreen')).LeagcyLeaderboardsScreen,
   ),
