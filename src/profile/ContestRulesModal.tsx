@@ -34,6 +34,7 @@ const styles = StyleSheet.create({
   layer: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.3)' },
   card: {
     width: '90%',
+    maxWidth: 600,
     maxHeight: '90%',
     gap: 12,
     padding: 20,

@@ -67,14 +67,12 @@ function addUser(
   return stored;
 }
 
-// They fill the long leaderboards: the more points, the fewer holed putts. The last few have no points yet.
-const CROWD_SIZE = 150;
-const WITHOUT_POINTS = 6;
+const CROWD_SIZE = 140;
 
+/** They make the leaderboards long, with most of them above the players of the tests. */
 function addCrowd(world: World, tools: Tools) {
   for (let i = 0; i < CROWD_SIZE; i++) {
     const username = `Golfer${100 + i}`;
-    const hasPoints = i < CROWD_SIZE - WITHOUT_POINTS;
     addUser(
       world,
       tools,
@@ -85,7 +83,7 @@ function addCrowd(world: World, tools: Tools) {
         usernameSetCount: 1,
         guest: false,
       },
-      { tokens: 60, points: hasPoints ? 95_000 - 600 * i : 0, totalXP: hasPoints ? i % 60 : 0 },
+      { tokens: 60, points: 95_000 - 600 * i, totalXP: i % 60 },
     );
   }
 }

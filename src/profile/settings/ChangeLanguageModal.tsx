@@ -136,7 +136,7 @@ export function ChangeLanguageModal({ visible, onRequestClose }: Props) {
 
 const styles = StyleSheet.create({
   layer: { flex: 1 },
-  card: { gap: 15, padding: 20, backgroundColor: MyColors.orange },
+  card: { maxWidth: 500, gap: 15, padding: 20, backgroundColor: MyColors.orange },
   picture: { alignItems: 'center' },
   text: { color: MyColors.white, fontSize: ThemeFontSizes.Medium, textAlign: 'center' },
 });

@@ -1,4 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { appStore } from '@/domain/atoms/appStore';
+import { isSigningInAtom } from '@/domain/atoms/user';
 import { ModalKeys } from '@/domain/NavScreenKeys';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { gone } from '../../../test/gone';
@@ -40,4 +42,12 @@ test('a broken modal can be closed', async () => {
   act(() => openModal(ModalKeys.PromotionModal, { eventPromo: { id: 'p' } }));
   fireEvent.press(screen.getByRole('button', { name: 'Back' }));
   await gone(() => screen.queryByRole('button', { name: 'Back' }));
+});
+
+test('a late answer opens nothing over the sign-in', () => {
+  render(<ModalStack />);
+  appStore.set(isSigningInAtom, true);
+  act(() => openModal(ModalKeys.PrizeBoxModal, { prizes: [] }));
+  appStore.set(isSigningInAtom, false);
+  expect(screen.queryByText('PrizeBoxModal')).toBeNull();
 });
