@@ -3,6 +3,7 @@ import { createServer } from 'node:http';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { register } from 'tsx/cjs/api';
+import { benchCrowd } from './bench/crowd.mjs';
 import { benchOpening } from './bench/opening.mjs';
 import { benchRound } from './bench/round.mjs';
 import { benchScrolling } from './bench/scrolling.mjs';
@@ -30,6 +31,7 @@ try {
     scrollingFramesPerSecond: await benchScrolling(world, plainList.url),
     video: await benchVideo(world.browser, world.url),
     round: await benchRound(world),
+    crowd: await benchCrowd(world),
   };
   console.log(JSON.stringify(result, null, 2));
 } finally {

@@ -1,8 +1,8 @@
 import { createRequire } from 'node:module';
+import { framesPerSecond } from './framesPerSecond.mjs';
 import { median } from './median.mjs';
 
 const PRESSES = 15;
-const WATCH_MS = 5_000;
 
 /**
  * A hole being played, with live picture, aim guide and running time: how soon the backend hears a press on a control,
@@ -30,22 +30,9 @@ export async function benchRound(world) {
     if (press) pressToHubMs.push(heardAt - (await pressedAt));
   }
 
-  const frames = await page.evaluate(
-    (watchMs) =>
-      new Promise((done) => {
-        const end = performance.now() + watchMs;
-        let count = 0;
-        const next = (now) => {
-          if (now > end) return done(count);
-          count += 1;
-          requestAnimationFrame(next);
-        };
-        requestAnimationFrame(next);
-      }),
-    WATCH_MS,
-  );
+  const drawn = await framesPerSecond(page);
   await page.context().close();
-  return { pressToHubMs: median(pressToHubMs), framesPerSecond: frames / (WATCH_MS / 1000) };
+  return { pressToHubMs: median(pressToHubMs), framesPerSecond: drawn };
 }
 
 async function nudgeHeardAt(world, index) {

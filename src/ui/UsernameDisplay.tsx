@@ -1,5 +1,12 @@
 import { memo, useEffect, useMemo, useState } from 'react';
-import { type DimensionValue, type LayoutChangeEvent, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  type DimensionValue,
+  type LayoutChangeEvent,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { MyColors } from '@/domain/Theme';
 import { containsNonEnglishCharacters } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -109,7 +116,26 @@ export const UsernameDisplay = memo(function UsernameDisplay({
           {username}
         </FittingText>
       )}
-      {shown && writing && username !== '' && (
+      {shown && writing && plain && username !== '' && (
+        // A canvas for each name of a long list would be slow.
+        <Text
+          allowFontScaling={false}
+          numberOfLines={1}
+          style={[
+            styles.plain,
+            {
+              width: fit.canvasWidth,
+              color: look.mainColor,
+              fontFamily: family,
+              fontSize: fit.size,
+              lineHeight: height,
+            },
+          ]}
+        >
+          {fit.shownName}
+        </Text>
+      )}
+      {shown && writing && !plain && username !== '' && (
         <View style={{ width: fit.canvasWidth, height }}>
           <TextEffects
             username={fit.shownName}
@@ -135,5 +161,6 @@ export const UsernameDisplay = memo(function UsernameDisplay({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
+  plain: { includeFontPadding: false },
   system: { flexShrink: 1, fontWeight: 'bold' },
 });
