@@ -102,6 +102,21 @@ describe('an entry', () => {
   });
 });
 
+test('an amount that another kind of ticket does not cover is refused, and stays to be seen', async () => {
+  await openDraw('Open Draw');
+  const choose = async (name: string) =>
+    fireEvent.press(await screen.findByRole('radio', { name: new RegExp(name) }));
+  await choose(TICKET.name);
+  await press('+');
+  await press('+');
+  await choose(GOLD_TICKET.name);
+  await press('ENTER');
+  await find(/not have enough tickets/);
+  expect(screen.getByDisplayValue('3')).toBeTruthy();
+  expect(screen.queryByText(/-1/)).toBeNull();
+  expect(entries()).toBe(0);
+});
+
 describe('a first ticket', () => {
   const first = { firstPrizeDrawTicketId: TICKET.id };
   const frame = { x: 10, y: 0, width: 350, height: 110 };

@@ -3,6 +3,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { CourseAggregateAPI } from '@/services/CourseAggregateAPI';
 import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
 import { useIsLookedAt } from '@/ui/useIsLookedAt';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { useCommonRootContext } from './CommonRootContext';
@@ -23,7 +24,7 @@ export function useWayToCourse(setErrorKey: (key?: ServerTextKey) => void) {
       if (!courseId) return;
       setErrorKey(undefined);
       try {
-        const { data: courseAggregateView } = await CourseAggregateAPI.getByCourseId(courseId);
+        const { data: courseAggregateView } = await inTime(CourseAggregateAPI.getByCourseId(courseId));
         if (!courseAggregateView) throw new Error('The answer holds no course');
         if (!isWanted()) return;
         // The next press on the Play tab then leads to its first screen.

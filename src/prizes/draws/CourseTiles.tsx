@@ -14,6 +14,8 @@ import { useWayToCourse } from '@/shell/useWayToCourse';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
 
+const GAP = 3;
+
 type Props = {
   courses: readonly CourseAggregate[];
   setErrorKey: (key?: ServerTextKey) => void;
@@ -44,11 +46,11 @@ export function CourseTiles({ courses, setErrorKey, openMatches }: Props) {
               key={course.id}
               accessibilityRole="button"
               accessibilityLabel={course.displayName ?? undefined}
-              disabled={isLocked || isOpening}
+              disabled={isLocked || isRunning}
               style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
               onPress={() => open(course)}
             >
-              <Image source={course.profileImageUrl} contentFit="contain" style={StyleSheet.absoluteFill} />
+              <Image source={course.profileImageUrl} contentFit="contain" style={styles.picture} />
               {isLocked && (
                 <View style={styles.cover}>
                   <FontAwesome name="lock" size={20} color={MyColors.white} />
@@ -71,11 +73,14 @@ export function CourseTiles({ courses, setErrorKey, openMatches }: Props) {
 const styles = StyleSheet.create({
   area: { gap: 6, marginTop: 10 },
   title: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Small },
-  tiles: { flexDirection: 'row', flexWrap: 'wrap' },
-  tile: { width: '25%', height: 62, overflow: 'hidden', borderRadius: 10 },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', margin: -GAP },
+  tile: { width: '25%', padding: GAP },
+  picture: { width: '100%', aspectRatio: 1.6 },
   pressed: { opacity: 0.6 },
   cover: {
-    ...StyleSheet.absoluteFill,
+    position: 'absolute',
+    inset: GAP,
+    borderRadius: 10,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.55)',

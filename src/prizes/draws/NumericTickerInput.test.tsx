@@ -6,7 +6,7 @@ const number = () => screen.getByDisplayValue(/^\d*$/);
 const minus = () => fireEvent.press(screen.getByRole('button', { name: '−' }));
 const plus = () => fireEvent.press(screen.getByRole('button', { name: '+' }));
 const type = (text: string) => () => fireEvent.changeText(number(), text);
-const leave = () => fireEvent(number(), 'endEditing', { nativeEvent: { text: number().props.value } });
+const leave = () => fireEvent(number(), 'blur');
 
 type Case = [string, ComponentProps<typeof NumericTickerInput>, (() => void)[], string, number[]];
 const upTo5 = { min: 1, max: 5 };

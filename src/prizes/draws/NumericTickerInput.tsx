@@ -80,7 +80,7 @@ export function NumericTickerInput({
         selectTextOnFocus
         style={[styles.input, inputStyle, isTooHigh && styles.tooHigh]}
         onChangeText={type}
-        onEndEditing={({ nativeEvent }) => set(validate(Number.parseInt(nativeEvent.text, 10), true))}
+        onBlur={() => set(validate(typed, true))}
       />
       {sign('+', 1, isTooHigh)}
     </View>

@@ -179,7 +179,10 @@ export function PrizeDrawModal({
   const limit = draw?.maxEntriesPerUser;
   const isBusy = isLoading || isEntering;
   const hasWon =
-    !!draw?.isCompleted && !!username && winnersOf(draw).some((winner) => winner.username === username);
+    !!draw?.isCompleted &&
+    !isEntered &&
+    !!username &&
+    winnersOf(draw).some((winner) => winner.username === username);
   const picture = draw?.prizes?.[0]?.imageUrl;
   return (
     <DialogLayer
@@ -194,7 +197,12 @@ export function PrizeDrawModal({
         <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : 'height'} style={styles.whole}>
           <PanelLayer
             dim={0.6}
-            style={[styles.panel, !!picture && styles.underPicture]}
+            style={[
+              styles.panel,
+              !!picture && styles.underPicture,
+              // A second tap on ENTER must not land beside a panel that has shrunk, and close it.
+              isEntering && { minHeight: modalPos?.height },
+            ]}
             onClose={hideVisible}
             onLayout={({ nativeEvent }) => setModalPos(nativeEvent.layout)}
           >
@@ -276,11 +284,11 @@ export function PrizeDrawModal({
 
 const styles = StyleSheet.create({
   whole: { flex: 1 },
-  panel: { maxWidth: 420, maxHeight: '76%', padding: 12, backgroundColor: MyColors.orange },
-  underPicture: { paddingTop: 44 },
+  panel: { maxWidth: 420, maxHeight: '86%', padding: 12, backgroundColor: MyColors.orange },
+  underPicture: { marginTop: 60, paddingTop: 44 },
   prizePicture: { position: 'absolute', top: -64, alignSelf: 'center', width: 105, height: 105 },
   scroll: { flexGrow: 0, flexShrink: 1 },
-  busy: { alignItems: 'center', justifyContent: 'center', gap: 12, minHeight: 200 },
+  busy: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 12, minHeight: 200 },
   message: { alignItems: 'center', gap: 12, marginTop: 14 },
   thumbsUp: { width: 130, height: 130 },
   text: { color: MyColors.white, fontSize: ThemeFontSizes.Medium, textAlign: 'center' },

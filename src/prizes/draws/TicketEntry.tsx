@@ -59,7 +59,7 @@ export function TicketEntry({
           <NumericTickerInput
             min={1}
             max={ticket && Math.min(held, allowance ?? held)}
-            initial={1}
+            initial={amount}
             disabled={isDisabled}
             style={{ backgroundColor: color }}
             onChangeCount={onChangeAmount}
@@ -75,7 +75,7 @@ export function TicketEntry({
           />
         </View>
       </View>
-      {held > 0 && !!kind && !isFull && (
+      {held > 0 && held >= amount && !!kind && !isFull && (
         <MyText style={styles.text}>
           {fillText(texts[ServerTextKey.TICKETS_REMAINING_TXT], held - amount, kind)}
         </MyText>
