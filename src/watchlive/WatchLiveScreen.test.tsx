@@ -250,21 +250,20 @@ test.each([
 test('the global camera takes its watchers along, but not while they are about to pay', async () => {
   await watch('Harvest Cup', { isGlobalWatchCam: true });
   const move = (name: string) => live.push('connection', 'BroadcastConnectedCourse', viewOf(name));
-  const isShown = (name: string) =>
-    until(
-      () =>
-        asked('ClientJoinPredictionGroup').some(
-          ([group]) => group === `WatchCam:${viewOf(name).course.watchCameras?.[0]?.id}`,
-        ),
-      `${name} is shown`,
+  const isJoined = (name: string) =>
+    asked('ClientJoinPredictionGroup').some(
+      ([group]) => group === `WatchCam:${viewOf(name).course.watchCameras?.[0]?.id}`,
     );
+  const isShown = (name: string) => until(() => isJoined(name), `${name} is shown`);
+  await until(() => asked('ClientGetCurrentPuttRobotStatus').length, 'the camera has told its course');
   move('Frozen Lake');
   move('Lighthouse Cove');
   await isShown('Lighthouse Cove');
   await openDialog('5 Tokens');
-  const before = asked('ClientJoinPredictionGroup').length;
   move('Bonsai Garden');
-  expect(asked('ClientJoinPredictionGroup')).toHaveLength(before);
+  live.push('connection', 'BroadcastNumberOfPlayersWatching', 777);
+  await screen.findByText('777', { hidden: true }, patience);
+  expect(isJoined('Bonsai Garden')).toBe(false);
   const close = screen.getAllByRole('button', { name: 'Close' }).at(-1);
   if (close) fireEvent.press(close);
   await isShown('Bonsai Garden');

@@ -20,7 +20,7 @@ import { RtmpPlayerView } from './RtmpPlayerView';
 
 /** Android draws a stream over the screens above it, so that it goes with the focus. */
 function useIsShown(player: RefObject<LiveStreamHandle | null>) {
-  const [isShown, setIsShown] = useState(device.os !== 'android');
+  const [isShown, setIsShown] = useState(true);
   useFocusEffect(
     useCallback(() => {
       if (device.os !== 'android') return;
