@@ -37,6 +37,7 @@ test('a newcomer aims, powers up and putts; the film runs only while the control
   await world.rule({ method: 'POST', path: 'complete-tutorial', status: 500, times: 1 });
   const { page, id } = await openTutorial();
   await page.getByText('Tap anywhere to continue').tap();
+  expect(await page.getByRole('tablist').count()).toBe(0);
   const finger = await holder(page);
 
   const aiming = page.getByText('Press and hold to aim');

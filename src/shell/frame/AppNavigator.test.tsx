@@ -7,6 +7,7 @@ import { userAtom, userDataStateAtom } from '@/domain/atoms/user';
 import { UserTutorialEnumLocal } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import { simulatedDevice } from '@/platform/simulatedDevice';
+import { currentRouteAtom } from '../bars';
 import { type CommonRoot, CommonRootContextProvider, useCommonRootContext } from '../CommonRootContext';
 import { isHeaderSettling } from '../HeaderBackButton';
 import { AppNavigator } from './AppNavigator';
@@ -56,7 +57,12 @@ beforeEach(async () => {
   appStore.set(disableHeaderAtom, false);
 
   render(
-    <NavigationContainer ref={NavigationService.setTopLevelNavigator} navigationInChildEnabled>
+    <NavigationContainer
+      ref={NavigationService.setTopLevelNavigator}
+      navigationInChildEnabled
+      onReady={followRoute}
+      onStateChange={followRoute}
+    >
       <CommonRootContextProvider>
         <Home />
       </CommonRootContextProvider>
@@ -68,6 +74,7 @@ beforeEach(async () => {
 afterEach(() => jest.restoreAllMocks());
 
 const here = () => NavigationService.getCurrentRoute();
+const followRoute = () => appStore.set(currentRouteAtom, { name: here() ?? '' });
 const go = (name: 'CourseSelect' | 'CourseDetail' | 'TournamentDetails' | 'ManageAccountScreen') =>
   act(() => NavigationService.navigate(name));
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));

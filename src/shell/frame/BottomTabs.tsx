@@ -44,15 +44,14 @@ const icons: Record<string, Icon> = {
 type TabRoute = BottomTabBarProps['state']['routes'][number];
 
 /**
- * A tab's present screen. Until something in the tabs changes, one that was opened at a screen does not know its stack:
- * then the app's current route tells, or at least what the tab was opened with.
+ * A tab's present screen. Until something in the tabs changes, one does not know its stack: then what it was opened with
+ * tells, or else the app's current route.
  */
 function openedIn(tab?: TabRoute, current?: Place) {
   const opened = tab?.state?.routes[tab.state.index ?? tab.state.routes.length - 1];
   if (opened) return opened;
   const { screen } = (tab?.params ?? {}) as { screen?: string };
-  if (!screen) return undefined;
-  return current?.name === screen ? current : { name: screen };
+  return !screen || current?.name === screen ? current : { name: screen };
 }
 
 export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps) {
@@ -66,7 +65,9 @@ export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps
     LeadersTab: useAtomValue(hasLeagueEndedAtom),
     ProfileTab: useAtomValue(hasReferralRewardAtom),
   };
-  if (!barsOf(openedIn(state.routes[state.index], currentRoute)).tabBar) return null;
+  const opened = openedIn(state.routes[state.index], currentRoute);
+  // Tabs that come and go at once would be hit by the tap that led here.
+  if (!opened || !barsOf(opened).tabBar) return null;
 
   const press = (route: TabRoute, isFocused: boolean) => {
     void playSound(Sounds[SoundId.TabClick]);
