@@ -13,6 +13,7 @@ import { toastsAtom } from '@/ui/showToastModal';
 import { startLiveBackend } from '../../../test/liveBackend';
 import { takesTaps } from '../../../test/takesTaps';
 import { until } from '../../../test/until';
+import { predictionGroupOf } from '../watch/groups';
 import { createWatch, type Watch } from '../watch/Watch';
 import { CrowdLayer } from './CrowdLayer';
 import { crowdHandlers } from './crowdHandlers';
@@ -217,6 +218,25 @@ describe('gifts', () => {
     await act(() => getUserDataState());
     expect(watch.state.chatGifts).toEqual([]);
   });
+});
+
+test.each([
+  ['won', true, 'Congratulations!'],
+  ['lost', false, 'Good try'],
+  ['refunded', undefined, 'Prediction Refunded'],
+])('a prediction is voted on and %s', async (_case, isMade, title) => {
+  await open();
+  const hub = () => HubConnectionManager.getInstance().connections.ConnectionHub;
+  await until(() => hub()?.hubConnection.state === 'Connected', 'the hub is connected');
+  const group = predictionGroupOf(watch);
+  await hub()?.clientJoinPredictionGroup(group);
+  live.backend.predictions.start(group, Object.keys(live.backend.world.users)[1] ?? '');
+  fireEvent.press(await find(/^Make 5 Tokens/));
+  await find(/^Make Selected/);
+  await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(95), patience);
+  live.backend.predictions.close(group);
+  live.backend.predictions.complete(group, isMade);
+  await screen.findByText(title, undefined, patience);
 });
 
 test('a vote that could not be sent frees the buttons', async () => {
