@@ -87,6 +87,8 @@ test('without the round itself the player may try again or leave, though feedbac
   await finish({ course: 'Backyard Green' });
   await press('Try Again');
   await screen.findByRole('button', { name: 'Claim All' }, patience);
+  const events = sent('POST', '/analytics').map(({ body }) => JSON.stringify(body));
+  expect(events.filter((event) => event.includes('"Round_Completed"'))).toHaveLength(1);
 });
 
 test('an answer that hangs holds the others up for a while only; late prizes are still to be claimed', async () => {

@@ -124,8 +124,8 @@ beforeEach(() => {
     },
     stopHoleHub: async () => void ways.push('hole hub stopped'),
     goBack: () => ways.push('back'),
-    openResults: ({ roundId, isCancelledByServer }) =>
-      ways.push(`results of ${roundId}${isCancelledByServer ? ', cancelled' : ''}`),
+    openResults: ({ roundId, hasCancelled, isCancelledByServer }) =>
+      ways.push(`results of ${roundId}${hasCancelled && isCancelledByServer ? ', cancelled' : ''}`),
   });
 });
 afterEach(() => {
@@ -260,6 +260,9 @@ test('players and courses are those of the present match', async () => {
   matchmaking.takeMatch(matchWith('cleo'));
   expect(steps.slice(3)).toEqual(['search', 'opponent', 'who starts', 'courses']);
   expect(matchmaking.state.courses).toEqual([{ id: 'course-of-cleo' }]);
+  // The search for the same match went on without Cleo, and the phone missed the moment between.
+  matchmaking.takeMatch(matchWith('dora', { id: 'with-cleo', status: FindingOpponents }));
+  expect(matchmaking.state.opponents).toMatchObject([{ userDisplay: { id: 'dora' } }]);
 });
 
 test('a new connection of the hole hub joins the group again, then asks for the present wait', async () => {

@@ -170,7 +170,9 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     if (isFinished(match) && isOther) return;
     if (!isFinished(match)) unfinishedUpdates += 1;
     const opponents = listOpponents(match, userId());
-    const hasLostOpponent = isLookingForOpponent(match) && read().opponents.length > 0 && !opponents.length;
+    const [former] = read().opponents;
+    const hasLostOpponent =
+      isLookingForOpponent(match) && !!former && opponents[0]?.userDisplay.id !== former.userDisplay.id;
     if (hasLostOpponent || (isOther && hasFound())) returnToFinding();
 
     show({ match });
@@ -229,7 +231,8 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     openResults({
       roundId,
       courseIds: courses.map(({ id }) => id),
-      hasCancelled: false,
+      // Nothing is left of such a match but the question what was wrong.
+      hasCancelled: isCancelledByServer,
       isCancelledByServer,
       opponentPlayerInfo,
       currencyTypePaidWith: UserCurrencyTypeLocal.Unknown,

@@ -42,9 +42,12 @@ async function loadLeague(round: MatchRound) {
   }
 }
 
-function trackCompletion({ params, results }: MatchRound) {
+function trackCompletion(round: MatchRound) {
+  if (round.isTracked) return;
+  round.isTracked = true;
+  const { params, results } = round;
   const { holeCount, userCount } = appStore.get(multiplayerRequestAtom).config;
-  return trackEvent(AnalyticEventName.Multiplayer_Round_Completed, {
+  void trackEvent(AnalyticEventName.Multiplayer_Round_Completed, {
     roundId: params.roundId,
     currencyTypePaidWith: params.currencyTypePaidWith,
     currencyAmountPaid: params.currencyAmountPaid,
@@ -64,7 +67,7 @@ export async function loadMatch(round: MatchRound) {
     await settled(loadSummary(round));
     await settled(loadUserRound(round));
   }
-  void trackCompletion(round);
+  trackCompletion(round);
   askForFeedback(round, false);
   await settled(
     Promise.all([loadPrizes(round), loadPlayStreak(round), loadLeague(round), refreshBalances()]),

@@ -33,6 +33,8 @@ export type FinishedRound<Results extends RoundResults = RoundResults> = {
   /** Where the player goes from here. The first way out counts. */
   wayOut?: 'home' | 'nextRound';
   isGone: boolean;
+  /** Analytics count a round once, however often its results are asked for. */
+  isTracked?: boolean;
 };
 
 export function createFinishedRound<Own extends object>(

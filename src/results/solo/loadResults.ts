@@ -76,9 +76,12 @@ async function loadCourses(round: SoloRound) {
   if (courseAggregateView) round.update({ courseAggregateView });
 }
 
-function trackCompletion({ params, results }: SoloRound) {
+function trackCompletion(round: SoloRound) {
+  if (round.isTracked) return;
+  round.isTracked = true;
+  const { params, results } = round;
   const timeToPlaySeconds = results.userRound?.timeToPlaySeconds ?? 0;
-  return trackEvent(AnalyticEventName.Round_Completed, {
+  void trackEvent(AnalyticEventName.Round_Completed, {
     roundId: params.roundId,
     tournamentId: params.tournamentId ?? '',
     courseId: params.courseId,
@@ -111,7 +114,7 @@ export async function loadResults(round: SoloRound) {
   round.update({ isLoading: true, isIncomplete: false });
   if (params.hasCancelled) return loadCancelledRound(round);
   if (params.roundId) await settled(loadUserRound(round));
-  void trackCompletion(round);
+  trackCompletion(round);
   askForFeedback(round, false);
   const prizes = loadPrizes(round);
   await settled(
