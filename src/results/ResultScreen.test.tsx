@@ -87,7 +87,7 @@ test('without the round itself the player may try again or leave, though feedbac
   await finish({ course: 'Backyard Green' });
   await press('Try Again');
   await screen.findByRole('button', { name: 'Claim All' }, patience);
-  const events = sent('POST', '/analytics').map(({ body }) => JSON.stringify(body));
+  const events = sent('POST', '/analytics').map((event) => JSON.stringify(event));
   expect(events.filter((event) => event.includes('"Round_Completed"'))).toHaveLength(1);
 });
 
