@@ -11,8 +11,8 @@ import { award, notify } from './wallet';
 
 /** Players see that their results are being worked out. */
 const SETTLING_MS = 6000;
-/** A part of the trophies is kept, so that the new season does not start with everybody level. */
-const KEPT = 0.25;
+/** The next season starts with some trophies, more for the better places, so that nobody starts level. */
+const headStart = (score: number, placesBelow: number) => Math.floor(score / 2) + 4 * placesBelow;
 
 /** Moves everybody up or down once a season has ended, pays its prizes and starts the next. */
 export function settleLeagues({ world, clock }: Backend) {
@@ -26,11 +26,11 @@ export function settleLeagues({ world, clock }: Backend) {
   const boards = leagues.map((league) => ({ league, board: leagueBoard(world, league.id) }));
   const { Promoted, StayedTheSame, Demoted } = LeagueLeaderboardResetTypeLocal;
   boards.forEach(({ league, board }, at) => {
-    for (const { userId, rank, score } of board) {
+    for (const [place, { userId, rank, score }] of board.entries()) {
       const rises = rank <= (league.maxPromotionRank ?? 0) && !!leagues[at + 1];
       const falls = !rises && rank >= (league.minDemotionRank ?? Infinity) && !!leagues[at - 1];
       const next = leagues[at + (rises ? 1 : falls ? -1 : 0)] ?? league;
-      world.leagueStandings[userId] = { leagueId: next.id, score: Math.floor(score * KEPT) };
+      world.leagueStandings[userId] = { leagueId: next.id, score: headStart(score, board.length - place) };
       const prize = bandAt(league.prizeList, rank)?.prize;
       if (prize) award(world, clock, userId, prize, UserPrizeSourceLocal.LeaguePrize);
       notify(world, userId, NotificationTypeLocal.LeagueEnd, {

@@ -48,6 +48,7 @@ function AdvanceButton({ nextLeague, onAdvance }: Pick<Props, 'nextLeague' | 'on
       backdropSize={0}
       shadowHeight={6}
       style={styles.button}
+      containerStyle={styles.fill}
       onPress={onAdvance}
     >
       <LinearGradient
@@ -106,9 +107,9 @@ const shadow = {
 } as const;
 const styles = StyleSheet.create({
   button: { height: 56, marginTop: 6 },
+  fill: { flex: 1, height: '100%' },
   face: {
     flex: 1,
-    height: '100%',
     paddingHorizontal: 12,
     flexDirection: 'row',
     alignItems: 'center',

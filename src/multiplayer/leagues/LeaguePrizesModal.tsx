@@ -184,7 +184,7 @@ const styles = StyleSheet.create({
   card: { height: '90%', borderTopLeftRadius: 16, borderTopRightRadius: 16, overflow: 'hidden' },
   spinner: { flex: 1 },
   title: {
-    marginTop: 14,
+    marginTop: 18,
     marginHorizontal: 56,
     color: MyColors.white,
     fontFamily: LuckiestGuy,

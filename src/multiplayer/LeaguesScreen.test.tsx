@@ -1,0 +1,167 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { appStore } from '@/domain/atoms/appStore';
+import { successfulPurchaseAtom } from '@/domain/atoms/store';
+import { unreadNotificationsAtom } from '@/domain/atoms/user';
+import { NotificationTypeLocal, ProductTypeLocal } from '@/domain/LocalEnums';
+import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { gone } from '../../test/gone';
+import { signInAs, startLiveBackend } from '../../test/liveBackend';
+import { openScreen } from '../../test/openScreen';
+import { LeaguesScreen } from './LeaguesScreen';
+
+const patience = { timeout: 20_000 };
+const LEAGUE = { method: 'GET', path: '^/league-leaderboards' };
+const ADVANCE = { method: 'POST', path: '^/league-leaderboards/early-advance' };
+const READ = { method: 'POST', path: '^/notifications/mark-read' };
+
+let live: Awaited<ReturnType<typeof startLiveBackend>>;
+beforeAll(async () => {
+  live = await startLiveBackend();
+});
+afterAll(() => live.stop());
+beforeEach(async () => {
+  jest.spyOn(console, 'error').mockImplementation(); // refused requests are logged
+  live.backend.reset('demo');
+  appStore.set(unreadNotificationsAtom, []);
+  await signInAs(live);
+});
+afterEach(() => jest.restoreAllMocks());
+
+const open = () => openScreen('Leagues', LeaguesScreen, ['LegacyLeaderboards', 'IAPScreen']);
+const find = (text: string | RegExp) => screen.findByText(text, undefined, patience);
+const press = async (name: string | RegExp) => {
+  const buttons = await screen.findAllByRole('button', { name }, patience);
+  fireEvent.press(buttons.at(-1) ?? screen.root);
+};
+const sent = (method: string, path: string) =>
+  live.backend.log
+    .since(0)
+    .filter((one) => one.kind === 'rest' && one.method === method && one.path?.includes(path));
+
+test('a first load that failed says so, and can be tried again', async () => {
+  live.backend.rules.add({ ...LEAGUE, status: 500, body: { message: 'The league is asleep' }, times: 1 });
+  await open();
+  await find('The league is asleep');
+  await press(/try again/i);
+  await find('SILVER LEAGUE');
+});
+
+test('a late answer to an older question does not bring back another league', async () => {
+  const leagueLeaderboard = { isActive: true, league: { id: 'old', name: 'Old' } };
+  const body = { leagueLeaderboard, leagueLeaderboardStandings: [{ userId: 'a', rank: 1 }] };
+  live.backend.rules.add({ ...LEAGUE, id: 'late', hold: true, status: 200, body, times: 1 });
+  const { go, back } = await open();
+  await waitFor(() => expect(sent('GET', '/league-leaderboards')).toHaveLength(1), patience);
+  go('LegacyLeaderboards');
+  back();
+  await find('SILVER LEAGUE');
+  live.backend.rules.release('late');
+  await act(() => getUserDataState());
+  expect(screen.queryByText('OLD LEAGUE')).toBeNull();
+});
+
+describe('an early advance', () => {
+  const advance = async () => {
+    await open();
+    await press(/^Advance To Gold/);
+    await press(/^Advance \(25 Tokens\)/);
+  };
+
+  test('is paid once, whatever its news do, and its offer is gone', async () => {
+    live.backend.rules.add({ ...ADVANCE, id: 'slow', hold: true });
+    await advance();
+    // While it runs, nothing closes the dialog and nothing pays again.
+    await waitFor(() => expect(sent('POST', 'early-advance')).toHaveLength(1), patience);
+    expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
+    live.backend.rules.add({ ...LEAGUE, id: 'news', hold: true });
+    live.backend.rules.add({ method: 'GET', path: '^/user-data-states', status: 500 });
+    live.backend.rules.release('slow');
+    await gone(() => screen.queryByText(/^Advance To/));
+    expect(screen.getByText('SILVER LEAGUE')).toBeOnTheScreen();
+    live.backend.rules.release('news');
+    await find('GOLD LEAGUE');
+    expect(sent('POST', 'early-advance')).toHaveLength(1);
+  });
+
+  test('whose answer got lost succeeded, if the player is in another league', async () => {
+    live.backend.rules.add({ ...ADVANCE, abort: true, keepEffect: true });
+    await advance();
+    await find('GOLD LEAGUE');
+  });
+
+  test.each([
+    ['refused', { status: 400 }],
+    ['lost on its way', { abort: true }],
+  ])('that was %s is said to have failed, and can be tried again', async (_case, fault) => {
+    live.backend.rules.add({ ...ADVANCE, ...fault, times: 1 });
+    await advance();
+    await find(/error occurred while advancing/);
+    await press(/^Advance \(25 Tokens\)/);
+    await find('GOLD LEAGUE');
+  });
+
+  test('without the tokens leads to the shop, and back to the question after a purchase', async () => {
+    const state = live.backend.world.dataStates[live.userId];
+    if (state) state.userCurrency = { currentTotal: 24 };
+    await act(() => getUserDataState());
+    const { here, back } = await openAndAsk();
+    await waitFor(() => expect(here()?.name).toBe('IAPScreen'), patience);
+    expect(here()?.params).toEqual({
+      extraText: 'Not enough tokens, you need 1 more token to play!',
+      tokenFee: 25,
+    });
+    const bought = { productId: 'p', quantity: 1, productName: '50', productType: ProductTypeLocal.Currency };
+    act(() => appStore.set(successfulPurchaseAtom, bought));
+    back();
+    await find(/you qualify for an instant promotion/);
+    expect(sent('POST', 'early-advance')).toHaveLength(0);
+  });
+
+  const openAndAsk = async () => {
+    const opened = await open();
+    await press(/^Advance To Gold/);
+    await press(/^Advance \(25 Tokens\)/);
+    return opened;
+  };
+});
+
+describe('the report of a season', () => {
+  const end = () => {
+    const past = live.backend.clock.iso(-1);
+    live.backend.world.leagueSeason = { endDate: past, settlesAt: past };
+  };
+  const isOpen = () => screen.queryByRole('button', { name: 'CONTINUE' }) !== null;
+  const reports = () =>
+    appStore
+      .get(unreadNotificationsAtom)
+      .filter((one) => one.notificationType === NotificationTypeLocal.LeagueEnd);
+
+  test('closes for good, though the list of unread ones is late', async () => {
+    end();
+    await open();
+    live.backend.rules.add({ ...READ, id: 'marking', hold: true });
+    await screen.findByRole('button', { name: 'CONTINUE' }, patience);
+    const late = reports();
+    await press('CONTINUE');
+    await gone(() => screen.queryByRole('button', { name: 'CONTINUE' }));
+    act(() => appStore.set(unreadNotificationsAtom, [...late]));
+    // Longer than a report takes to open.
+    await act(() => new Promise((resolve) => setTimeout(resolve, 700)));
+    expect(isOpen()).toBe(false);
+    live.backend.rules.release('marking');
+    await waitFor(() => expect(reports()).toHaveLength(0), patience);
+    expect(isOpen()).toBe(false);
+  });
+
+  test('opens again if it could not be marked read', async () => {
+    end();
+    await open();
+    live.backend.rules.add({ ...READ, status: 500, times: 1 });
+    await press('CONTINUE');
+    await waitFor(() => expect(sent('POST', 'mark-read')[0]).toMatchObject({ status: 500 }), patience);
+    await act(async () => void (await fetchUnreadNotifications()));
+    await press('CONTINUE');
+    await waitFor(() => expect(reports()).toHaveLength(0), patience);
+  });
+});
