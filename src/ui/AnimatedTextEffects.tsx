@@ -25,7 +25,16 @@ export const AnimatedTextEffects = memo(function AnimatedTextEffects(props: Text
 });
 
 /** Letters in their own colour, crossed by a band of the effect's. */
-function ShimmeringText({ username, stops, letters, font, y, height, textWidth }: TextEffectProps) {
+function ShimmeringText({
+  username,
+  stops,
+  letters,
+  font,
+  y,
+  strokeWidth,
+  height,
+  textWidth,
+}: TextEffectProps) {
   const sweep = useSharedValue(-2);
   const isSeen = useIsSeen();
   useEffect(() => {
@@ -45,7 +54,7 @@ function ShimmeringText({ username, stops, letters, font, y, height, textWidth }
   );
   return (
     <Drawing style={{ height }}>
-      <Text text={username} font={font} y={y}>
+      <Text text={username} font={font} x={strokeWidth / 2} y={y}>
         <LinearGradient
           start={vec(0, 0)}
           end={vec(textWidth, 0)}

@@ -35,6 +35,8 @@ export function CosmeticItem({
   const texts = useAtomValue(serverTextDictAtom);
   const { pop, popStyle } = usePop();
   const isEffect = cosmeticType === 'textEffect';
+  // Two lines would break a single long word instead of shrinking it.
+  const isOneLine = isEffect || !name?.trim().includes(' ');
   return (
     <Pressable
       accessibilityRole="button"
@@ -48,7 +50,7 @@ export function CosmeticItem({
     >
       <Animated.View style={[styles.card, popStyle]}>
         <View style={styles.face}>
-          <View style={styles.preview}>
+          <View style={[styles.preview, isEffect && styles.sample]}>
             {isEffect ? (
               <UsernameDisplay
                 username={texts[ServerTextKey.TEXT_EFFECT_SAMPLE_NAME]}
@@ -69,7 +71,7 @@ export function CosmeticItem({
             )}
           </View>
           <View style={styles.band}>
-            <MyText maxScale={1} numberOfLines={isEffect ? 1 : 2} adjustsFontSizeToFit style={styles.name}>
+            <MyText maxScale={1} numberOfLines={isOneLine ? 1 : 2} adjustsFontSizeToFit style={styles.name}>
               {name}
             </MyText>
           </View>
@@ -99,6 +101,7 @@ const styles = StyleSheet.create({
   },
   face: { flex: 1, borderRadius: 10, overflow: 'hidden' },
   preview: { flex: 2, alignItems: 'center', justifyContent: 'center' },
+  sample: { paddingHorizontal: 8 },
   picture: { width: '95%', height: '95%' },
   band: { flex: 1, justifyContent: 'center', paddingHorizontal: 4, backgroundColor: MyColors.green },
   name: {

@@ -71,6 +71,10 @@ describe('a saved replay', () => {
 
   test('takes the same name at the second try, and a hiding keyboard does not undo it', async () => {
     await press(/Neon Nights/);
+    await press('Enter replay name');
+    fireEvent.changeText(screen.getByDisplayValue(/Neon Nights/), 'Never submitted');
+    await press('Enter replay name');
+    expect(screen.queryByText('Never submitted')).toBeNull();
     const submit = async () => {
       await press('Enter replay name');
       const field = screen.getByDisplayValue(/./);

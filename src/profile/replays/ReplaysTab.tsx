@@ -10,6 +10,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { inTime } from '@/services/inTime';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { LoadError } from '@/ui/LoadError';
@@ -72,7 +73,8 @@ export function ReplaysTab({
     sending.run(async () => {
       if (!(await shareReplay(replay)) || replay.hasBeenShared) return;
       await own.awardPointsForSharing(replay.id);
-      await getUserDataState();
+      // The share is done, however the balance fares.
+      await Promise.allSettled([inTime(getUserDataState())]);
       await trackEvent(AnalyticEventName.Profile_ShareReplay);
     });
   const rename = async (name: string) => {
@@ -92,7 +94,7 @@ export function ReplaysTab({
     });
 
   if (!userVideoReplays && error && !loading) {
-    return <LoadError message={error} onRetry={refreshList} />;
+    return <LoadError message={error} onRetry={refreshList} style={{ marginBottom: bottomSpacing }} />;
   }
   if (userVideoReplays?.length === 0) {
     return (

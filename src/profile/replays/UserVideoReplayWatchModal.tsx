@@ -168,7 +168,12 @@ function useReplayName(title: string, save: (name: string) => Promise<boolean>) 
     if (await save(text)) setSaved(text);
     setIsSaving(false);
   };
-  return { text, type, isEditing, isSaving, submit, toggleEditing: () => setIsEditing(!isEditing) };
+  const toggleEditing = () => {
+    // Only a submitted name counts; as the title, another would look saved.
+    if (isEditing) type(saved);
+    setIsEditing(!isEditing);
+  };
+  return { text, type, isEditing, isSaving, submit, toggleEditing };
 }
 
 type ActionProps = Pick<ComponentProps<typeof Pressable>, 'onPress'> & {

@@ -53,7 +53,7 @@ export function StatsTab({
     <View style={styles.tab}>
       {loading && <MySpinner color={MyColors.white} />}
       {error ? (
-        <LoadError message={error} onRetry={onRetry} />
+        <LoadError message={error} onRetry={onRetry} style={{ marginBottom: bottomSpacing }} />
       ) : (
         <FlashList
           data={entries}
