@@ -9,6 +9,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { LuckiestGuy, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { getNumberWithOrdinal } from '@/domain/utils/numbers';
+import { lowerCase, upperCase } from '@/domain/utils/text';
 import { GreenButton } from '@/ui/Buttons';
 import { MyText } from '@/ui/MyText';
 import { LeagueList } from './leagues/LeagueList';
@@ -55,7 +56,7 @@ export function LeagueLeaderboard({
   const placed = fillText(
     texts[ServerTextKey.FIRST_TIME_PLACEMENT],
     getNumberWithOrdinal(rank),
-    league?.name || texts[ServerTextKey.CURRENT].toLowerCase(),
+    league?.name || lowerCase(texts[ServerTextKey.CURRENT]),
   );
   const advance = texts[ServerTextKey.PLAY_MORE_TO_ADVANCE];
   return (
@@ -72,7 +73,7 @@ export function LeagueLeaderboard({
           />
         </View>
         <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
-          {`${league?.name ?? ''} ${texts[ServerTextKey.LEAGUE]}`.toUpperCase()}
+          {upperCase(`${league?.name ?? ''} ${texts[ServerTextKey.LEAGUE]}`)}
         </MyText>
         <MyText numberOfLines={3} adjustsFontSizeToFit style={styles.text}>
           {isFirstPlacement && rank > 0 ? `${placed} ${advance}` : advance}

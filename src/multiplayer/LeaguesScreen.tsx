@@ -13,7 +13,7 @@ import type { League } from '@/domain/records/league';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { LuckiestGuy, MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { OtherPlayerProfileModal } from '@/profile/OtherPlayerProfileModal';
@@ -227,7 +227,7 @@ function LeagueTitle({ league }: { league: League }) {
   return (
     <>
       <MyText accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
-        {fillText(texts[ServerTextKey.X_LEAGUE], league.name ?? '').toUpperCase()}
+        {upperCase(fillText(texts[ServerTextKey.X_LEAGUE], league.name ?? ''))}
       </MyText>
       <MyText numberOfLines={2} adjustsFontSizeToFit style={styles.rule}>
         {rule()}

@@ -11,7 +11,7 @@ import { userDataStateAtom, userHasSelectedUsernameAtom, usernameAtom } from '@/
 import { MultiplayerTypeLocal } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { LuckiestGuy, MyColors } from '@/domain/Theme';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { MatchmakingLeaveModal } from '@/game/MatchmakingLeaveModal';
 import type { ScreenProps } from '@/shell/screens';
 import { looksOf } from '@/ui/looksOf';
@@ -93,7 +93,7 @@ export function MatchmakingScreen({ route }: ScreenProps<'MatchmakingScreen'>) {
           <CoursesDisplay
             width={w}
             height={h}
-            courseTitle={texts[ServerTextKey.COURSES].toUpperCase()}
+            courseTitle={upperCase(texts[ServerTextKey.COURSES])}
             courses={courses}
             notch={top > NOTCH_FROM}
           />

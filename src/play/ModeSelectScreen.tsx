@@ -5,6 +5,7 @@ import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-
 import { appConfigAtom, serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { buildSettings } from '@/platform/buildSettings';
 import { device } from '@/platform/device';
 import { PullToRefresh } from '@/platform/PullToRefresh';
@@ -49,7 +50,7 @@ export function ModeSelectScreen(props: ScreenProps<'ModeSelectScreen'>) {
   const sibling = config?.coursePromos?.find(({ platforms }) => platforms?.includes(device.os));
   const showsThird = !!course || hasCamera;
   const skyHeight = height / 4 - 25;
-  const title = (key: ServerTextKey) => texts[key].toUpperCase();
+  const title = (key: ServerTextKey) => upperCase(texts[key]);
 
   const go = useCallback(
     (screen: 'MultiplayerOptionsScreen' | 'CourseSelect') => {

@@ -10,6 +10,7 @@ import type { CourseAggregate, CourseAggregateView } from '@/domain/records/cour
 import type { PrizeBand } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
+import { lowerCase } from '@/domain/utils/text';
 import { ErrorView } from '@/ui/ErrorView';
 import { MyModal } from '@/ui/MyModal';
 import { NextStep } from '@/ui/NextStep';
@@ -69,7 +70,7 @@ export function PlayFlowModals({
   const confirm = () => setStep(PlayFlowStep.Confirm);
 
   const missing = tokensMissing(courseAgg, userCurrentTokens);
-  const tokenWord = texts[missing === 1 ? ServerTextKey.TOKEN : ServerTextKey.TOKENS].toLowerCase();
+  const tokenWord = lowerCase(texts[missing === 1 ? ServerTextKey.TOKEN : ServerTextKey.TOKENS]);
   const buyTokens = () => {
     closeModal();
     navigation.navigate('IAPScreen', {

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, lowerCase } from '@/domain/utils/text';
 import { HeaderBackButton } from '@/shell/HeaderBackButton';
 import { BottomSheet } from '@/ui/BottomSheet';
 import { GreenButton } from '@/ui/Buttons';
@@ -23,7 +23,7 @@ export function PrizeVerificationBottomModal(options: ClaimOptions) {
   const isCodeStep = emailCode.step === 'code';
   if (!claim.isShown) return null;
 
-  const verb = options.prizeToRedeem ? texts[ServerTextKey.REDEEM] : texts[ServerTextKey.CLAIM].toLowerCase();
+  const verb = options.prizeToRedeem ? texts[ServerTextKey.REDEEM] : lowerCase(texts[ServerTextKey.CLAIM]);
   const prompt = isCodeStep
     ? ServerTextKey.SENT_VERIFICATION_CODE_FOR_PRIZE_TXT
     : ServerTextKey.ENTER_INFO_GET_PRIZE;

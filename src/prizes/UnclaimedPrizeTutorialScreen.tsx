@@ -8,7 +8,7 @@ import type { UserPrize } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
-import { getNumberDigitsOnly } from '@/domain/utils/text';
+import { getNumberDigitsOnly, upperCase } from '@/domain/utils/text';
 import { backButton } from '@/platform/backButton';
 import { Bounce } from '@/ui/Bounce';
 import { GreenButton } from '@/ui/Buttons';
@@ -59,7 +59,7 @@ export function UnclaimedPrizeTutorialScreen({ roundInstantWinPrizes: [prize], o
             </MyText>
           </View>
           <GreenButton
-            title={texts[ServerTextKey.NEXT].toUpperCase()}
+            title={upperCase(texts[ServerTextKey.NEXT])}
             containerStyle={[styles.next, { bottom: bottom + 40 }]}
             onPress={onComplete}
           />

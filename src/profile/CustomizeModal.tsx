@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { CloseCross } from '@/ui/CloseCross';
 import { RibbonSky } from '@/ui/RibbonSky';
 import { TabView } from '@/ui/TabView';
@@ -28,19 +29,19 @@ export function CustomizeModal() {
   const routes = [
     {
       routeName: CustomizeModalTabRoutes.Badges,
-      title: texts[ServerTextKey.CUSTOMIZE_BADGES_TITLE].toUpperCase(),
+      title: upperCase(texts[ServerTextKey.CUSTOMIZE_BADGES_TITLE]),
       showRedDotIndicator: newKinds.includes('badges'),
       component: <BadgesTab userAchievementDtos={owned.userAchievementDtos} {...page('Badges')} />,
     },
     {
       routeName: CustomizeModalTabRoutes.Avatars,
-      title: texts[ServerTextKey.CUSTOMIZE_AVATAR_TITLE].toUpperCase(),
+      title: upperCase(texts[ServerTextKey.CUSTOMIZE_AVATAR_TITLE]),
       showRedDotIndicator: newKinds.includes('avatar'),
       component: <AvatarsTab avatarCosmetics={owned.avatarCosmetics} {...page('Avatars')} />,
     },
     {
       routeName: CustomizeModalTabRoutes.TextEffects,
-      title: texts[ServerTextKey.CUSTOMIZE_TEXT_EFFECT_TITLE].toUpperCase(),
+      title: upperCase(texts[ServerTextKey.CUSTOMIZE_TEXT_EFFECT_TITLE]),
       showRedDotIndicator: newKinds.includes('textEffect'),
       component: <TextEffectsTab textEffectCosmetics={owned.textEffectCosmetics} {...page('TextEffects')} />,
     },

@@ -8,6 +8,7 @@ import { userReferralDataAtom } from '@/domain/atoms/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, scaledFontSize, ThemeFontSizes } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { device } from '@/platform/device';
 import { share } from '@/platform/share';
 import { TextButton } from '@/ui/Buttons';
@@ -35,12 +36,12 @@ export function InviteModal() {
     <Animated.View style={style}>
       <PanelLayer dim={0.3} onClose={() => close()} style={styles.panel}>
         <MyText numberOfLines={1} adjustsFontSizeToFit accessibilityRole="header" style={styles.title}>
-          {texts[ServerTextKey.INVITE_EARN].toUpperCase()}
+          {upperCase(texts[ServerTextKey.INVITE_EARN])}
         </MyText>
         <View style={styles.reward}>
           <View style={styles.amount}>
             <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.amountText}>
-              {`${reward} ${texts[ServerTextKey.TOKENS].toUpperCase()}`.trim()}
+              {`${reward} ${upperCase(texts[ServerTextKey.TOKENS])}`.trim()}
             </MyText>
           </View>
           <TokensIcon width={35} height={35} style={styles.token} />
@@ -54,7 +55,7 @@ export function InviteModal() {
           style={styles.button}
           onPress={invite}
         >
-          <MyText style={styles.buttonText}>{texts[ServerTextKey.INVITE].toUpperCase()}</MyText>
+          <MyText style={styles.buttonText}>{upperCase(texts[ServerTextKey.INVITE])}</MyText>
         </GameButton>
         <TextButton title={texts[ServerTextKey.CLOSE]} onPress={() => close()} />
       </PanelLayer>

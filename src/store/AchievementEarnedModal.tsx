@@ -15,7 +15,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { parseNotificationContent } from '@/domain/utils/records';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, lowerCase, upperCase } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { NotificationAPI } from '@/services/NotificationAPI';
@@ -60,7 +60,7 @@ export function AchievementEarnedModal({
   });
   useEffect(() => void markRead(), []);
 
-  const level = texts[ServerTextKey.LEVEL_X].toLowerCase();
+  const level = lowerCase(texts[ServerTextKey.LEVEL_X]);
   const earned = achievements
     .filter(({ badge }) => badge?.displayName)
     .map(
@@ -103,7 +103,7 @@ export function AchievementEarnedModal({
         onPress={() => closeModal(ModalKeys.AchievementEarnedModal)}
         style={styles.button}
       >
-        <MyText style={styles.buttonText}>{texts[ServerTextKey.CLOSE].toUpperCase()}</MyText>
+        <MyText style={styles.buttonText}>{upperCase(texts[ServerTextKey.CLOSE])}</MyText>
       </GameButton>
     </Animated.View>
   );

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import type { ScreenProps } from '@/shell/screens';
 import { RedButton } from '@/ui/Buttons';
 import { CloseCross } from '@/ui/CloseCross';
@@ -46,7 +47,7 @@ export function IAPScreen({ route, navigation }: ScreenProps<'IAPScreen'>) {
         )}
         <View style={styles.footer}>
           <ShareButton onPress={() => navigation.navigate('InviteModal')} />
-          <RedButton title={texts[ServerTextKey.CLOSE].toUpperCase()} onPress={leave} />
+          <RedButton title={upperCase(texts[ServerTextKey.CLOSE])} onPress={leave} />
         </View>
       </ScrollView>
       <CloseCross onPress={leave} />

@@ -13,6 +13,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { LuckiestGuy, MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { AvatarView } from './AvatarView';
 import { DiagonalShake } from './DiagonalShake';
 import { LevelView } from './LevelView';
@@ -170,7 +171,7 @@ function ResignedStamp({ tilt, onEnd }: { tilt: number; onEnd?: () => void }) {
   return (
     <Animated.View style={[styles.stamp, zoom]}>
       <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.stampText}>
-        {texts[ServerTextKey.RESIGNED].toUpperCase()}
+        {upperCase(texts[ServerTextKey.RESIGNED])}
       </MyText>
     </Animated.View>
   );

@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import CloudsBannerArt from '@/artwork/CloudsBannerArt';
 import { MyColors } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { RibbonBanner } from './RibbonBanner';
 
 /** A screen's title on a ribbon between clouds, and what lies below it. */
@@ -17,7 +18,7 @@ export function RibbonSky({ title, children }: { title: string; children?: React
       </View>
       <View style={{ height: size / 2 }}>
         <RibbonBanner
-          title={title.toUpperCase()}
+          title={upperCase(title)}
           titleFontSize={0.17 * size}
           screenWidth={width}
           bodyHeight={size / 2}

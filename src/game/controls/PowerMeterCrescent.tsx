@@ -5,6 +5,7 @@ import type { SharedValue } from 'react-native-reanimated';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { ControlsConfig } from '@/domain/records/course';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { upperCase } from '@/domain/utils/text';
 import type { AvailableGestures } from '../round/viewTypes';
 import { AnimatedProgress } from './AnimatedProgress';
 import { CustomPressable } from './CustomPressable';
@@ -36,7 +37,7 @@ export const PowerMeterCrescent = memo(function PowerMeterCrescent({
   ...inputs
 }: Props) {
   const { gaugeFill, held, isOn, press, release, tap } = useForce(inputs);
-  const power = useAtomValue(serverTextDictAtom)[ServerTextKey.POWER].toUpperCase();
+  const power = upperCase(useAtomValue(serverTextDictAtom)[ServerTextKey.POWER]);
   const size = sizeBelowBall(controlPosition, useWindowDimensions().height, SMALLEST_GAUGE_SIZE);
   const scale = size / FULL_GAUGE_SIZE;
   const labels = {

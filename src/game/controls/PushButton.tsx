@@ -14,6 +14,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { ControlsConfig } from '@/domain/records/course';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { haptics } from '@/platform/haptics';
 import { drawable } from '@/ui/canvasFonts';
 import { Drawing } from '@/ui/Drawing';
@@ -49,8 +50,8 @@ export const PushButton = memo(function PushButton({
   const size = sizeBelowBall(controlPosition, useWindowDimensions().height, SMALLEST_SIZE);
   const radius = size / 2 - 5;
   const center = size / 2 + 5;
-  const label = controlLabel(forceControlConfig, 'DisplayLabel') ?? texts[ServerTextKey.FILL].toUpperCase();
-  const cooldown = texts[ServerTextKey.COOLDOWN].toUpperCase();
+  const label = controlLabel(forceControlConfig, 'DisplayLabel') ?? upperCase(texts[ServerTextKey.FILL]);
+  const cooldown = upperCase(texts[ServerTextKey.COOLDOWN]);
   const labelFont = useTitleFont(label, LABEL_SIZE, 2 * radius - 15);
   const cooldownFont = useTitleFont(cooldown, LABEL_SIZE, 2 * radius - 15);
 

@@ -12,7 +12,7 @@ import type { League, LeagueEarlyAdvance } from '@/domain/records/league';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, lowerCase } from '@/domain/utils/text';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { CloseIcon } from '@/ui/CloseIcon';
 import { DialogLayer } from '@/ui/DialogLayer';
@@ -55,7 +55,7 @@ export function LeagueEarlyAdvanceModal({
   const buyTokens = () => {
     onClose();
     const missing = fee - balance;
-    const word = texts[missing > 1 ? ServerTextKey.TOKENS : ServerTextKey.TOKEN].toLowerCase();
+    const word = lowerCase(texts[missing > 1 ? ServerTextKey.TOKENS : ServerTextKey.TOKEN]);
     navigation.navigate('IAPScreen', {
       extraText: fillText(texts[ServerTextKey.NEED_TOKENS_PLAY_TXT], missing, word),
       tokenFee: fee,

@@ -7,6 +7,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { League } from '@/domain/records/league';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { LuckiestGuy, MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { CloseIcon } from '@/ui/CloseIcon';
 import { DialogLayer } from '@/ui/DialogLayer';
 import { GameButton } from '@/ui/GameButton';
@@ -143,10 +144,10 @@ function LeaguePrizes({ league, colors, onBack }: ColouredLeague & { onBack: () 
             adjustsFontSizeToFit
             style={styles.headText}
           >
-            {league.name?.toUpperCase()}
+            {upperCase(league.name ?? '')}
           </MyText>
           <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.headText}>
-            {texts[ServerTextKey.PRIZES].toUpperCase()}
+            {upperCase(texts[ServerTextKey.PRIZES])}
           </MyText>
         </View>
       </View>
@@ -171,7 +172,7 @@ function LeaguePrizes({ league, colors, onBack }: ColouredLeague & { onBack: () 
         onPress={onBack}
       >
         <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.backText}>
-          {texts[ServerTextKey.VIEW_ALL].toUpperCase()}
+          {upperCase(texts[ServerTextKey.VIEW_ALL])}
         </MyText>
       </GameButton>
     </View>

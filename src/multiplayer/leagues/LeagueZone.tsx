@@ -7,7 +7,7 @@ import Animated, { useAnimatedStyle, withSequence, withSpring } from 'react-nati
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { LuckiestGuy, MY_FONT_FAMILY_EXTRA_BOLD, MyColors } from '@/domain/Theme';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { useCycle } from '@/ui/useCycle';
 import { ZoneType } from './standings';
@@ -62,7 +62,7 @@ export const LeagueZone = memo(function LeagueZone({ zoneType, showDemotionZone 
       <View style={styles.words}>
         {arrows}
         <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={styles.text}>
-          {texts[text].toUpperCase()}
+          {upperCase(texts[text])}
         </MyText>
         {arrows}
       </View>

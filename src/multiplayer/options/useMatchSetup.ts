@@ -9,6 +9,7 @@ import type { RouteParams } from '@/domain/NavScreenKeys';
 import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { useAppState } from '@/domain/useAppState';
+import { lowerCase } from '@/domain/utils/text';
 import { backButton } from '@/platform/backButton';
 import { useMultiplayerHub } from '@/realtime/useSignalRHub';
 import { usePurchaseSuccess } from '@/store/usePurchaseSuccess';
@@ -23,7 +24,7 @@ type Navigation = StackNavigationProp<RouteParams, 'MultiplayerOptionsScreen'>;
 /** What the player lacks, in words. */
 function shortfallText(missing: number) {
   const texts = appStore.get(serverTextDictAtom);
-  const unit = texts[missing > 1 ? ServerTextKey.TOKENS : ServerTextKey.TOKEN].toLowerCase();
+  const unit = lowerCase(texts[missing > 1 ? ServerTextKey.TOKENS : ServerTextKey.TOKEN]);
   return texts[ServerTextKey.NEED_TOKENS_PLAY_TXT]
     .replace('{{placeholder1}}', String(missing))
     .replace('{{placeholder2}}', unit);

@@ -8,6 +8,7 @@ import type { Prize } from '@/domain/records/prize';
 import type { Tournament } from '@/domain/records/tournament';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import { OtherPlayerProfileModal } from '@/profile/OtherPlayerProfileModal';
 import { LoadError } from '@/ui/LoadError';
@@ -65,7 +66,7 @@ export const CourseTabView = memo(function CourseTabView({
 
   const routes: TabRoute[] = [];
   const add = (routeName: string, title: ServerTextKey, component: TabRoute['component']) =>
-    routes.push({ routeName, title: texts[title].toUpperCase(), component });
+    routes.push({ routeName, title: upperCase(texts[title]), component });
   /** Leaders are loaded when the player first comes to them. */
   const whenOpened = (routeName: string, draw: (isSelected: boolean) => ReactNode) =>
     opened.includes(routeName) && draw(routeName === selected);

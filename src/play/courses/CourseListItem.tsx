@@ -12,6 +12,7 @@ import { NavScreenKeys, type RouteParams } from '@/domain/NavScreenKeys';
 import type { CourseAggregateView } from '@/domain/records/course';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MY_FONT_FAMILY_EXTRA_BOLD, MyColors } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { StorageHelper } from '@/services/storage';
 import { DiagonalBanner } from '@/ui/DiagonalBanner';
 import { MyText } from '@/ui/MyText';
@@ -92,7 +93,7 @@ const CourseListItem = memo(function CourseListItem({ courseAggregateView, tabId
             {firstPrize ? (
               <>
                 <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.win}>
-                  {texts[ServerTextKey.WIN].toUpperCase()}
+                  {upperCase(texts[ServerTextKey.WIN])}
                 </MyText>
                 <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.prizeName}>
                   {firstPrize.prize?.name ?? ''}
@@ -100,7 +101,7 @@ const CourseListItem = memo(function CourseListItem({ courseAggregateView, tabId
               </>
             ) : (
               <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.prizeName}>
-                {texts[ServerTextKey.PLAY_NOW].toUpperCase()}
+                {upperCase(texts[ServerTextKey.PLAY_NOW])}
               </MyText>
             )}
           </View>

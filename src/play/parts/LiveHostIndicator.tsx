@@ -2,6 +2,7 @@ import { useAtomValue } from 'jotai';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { upperCase } from '@/domain/utils/text';
 import { HostBadge } from '@/ui/HostBadge';
 
 type Props = {
@@ -14,7 +15,7 @@ type Props = {
 /** Who hosts a course live, on the course's corner. */
 export function LiveHostIndicator({ liveHostName, isPrimaryCam, containerStyle, hostNameTextStyle }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  const camera = isPrimaryCam ? texts[ServerTextKey.LIVE].toUpperCase() : `${texts[ServerTextKey.CAM]} 2`;
+  const camera = isPrimaryCam ? upperCase(texts[ServerTextKey.LIVE]) : `${texts[ServerTextKey.CAM]} 2`;
   return (
     <HostBadge
       camera={camera}

@@ -10,6 +10,7 @@ import type { PricingOptionDisplay, Prize, UserPrize } from '@/domain/records/pr
 import type { UserDTO } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
+import { lowerCase } from '@/domain/utils/text';
 import { validateEmailAddress } from '@/domain/utils/validation';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
@@ -99,7 +100,7 @@ export function useClaim({
   const [isShown] = useState(needsClaimProcess);
   const [form, setForm] = useState({ username: user?.username ?? '', country: '' });
 
-  const doing = prizeToRedeem ? texts[ServerTextKey.REDEEMING] : texts[ServerTextKey.CLAIMING].toLowerCase();
+  const doing = prizeToRedeem ? texts[ServerTextKey.REDEEMING] : lowerCase(texts[ServerTextKey.CLAIMING]);
   const change = (fields: Partial<typeof form>) => setForm((now) => ({ ...now, ...fields }));
 
   /** What the server says about a refusal, if it does. */

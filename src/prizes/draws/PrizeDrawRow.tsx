@@ -12,7 +12,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { formatDate } from '@/domain/utils/dates';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, lowerCase, upperCase } from '@/domain/utils/text';
 import { DiagonalBanner } from '@/ui/DiagonalBanner';
 import { EndsIn } from '@/ui/EndsIn';
 import { MyText } from '@/ui/MyText';
@@ -71,7 +71,7 @@ export const PrizeDrawRow = memo(function PrizeDrawRow({ prizeDraw, openModal, o
               </MyText>
               <View style={styles.enter}>
                 <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={styles.enterText}>
-                  {texts[ServerTextKey.ENTER].toUpperCase()}
+                  {upperCase(texts[ServerTextKey.ENTER])}
                 </MyText>
               </View>
             </>
@@ -123,9 +123,7 @@ function Winners({ prizeDraw }: Pick<Props, 'prizeDraw'>) {
           paddingRight={4}
         />
         {others.length > 0 && (
-          <MyText
-            style={styles.more}
-          >{`+ ${others.length} ${texts[ServerTextKey.MORE].toLowerCase()}`}</MyText>
+          <MyText style={styles.more}>{`+ ${others.length} ${lowerCase(texts[ServerTextKey.MORE])}`}</MyText>
         )}
       </View>
     </>

@@ -5,7 +5,7 @@ import type { UserPrizeDrawTicket } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { ShineButton } from '@/ui/ShineButton';
 import { NumericTickerInput } from './NumericTickerInput';
@@ -67,7 +67,7 @@ export function TicketEntry({
         </View>
         <View style={styles.half}>
           <ShineButton
-            title={texts[ServerTextKey.ENTER].toUpperCase()}
+            title={upperCase(texts[ServerTextKey.ENTER])}
             disabled={isDisabled}
             backgroundColor={color}
             containerStyle={styles.enter}

@@ -8,6 +8,7 @@ import type { RouteParams } from '@/domain/NavScreenKeys';
 import type { CourseTicketDTO, UserBoost, UserPrizeBox, UserPrizeDrawTicket } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { ErrorIconText } from '@/ui/ModalParts';
 import { MyButton } from '@/ui/MyButton';
 import { MySpinner } from '@/ui/MySpinner';
@@ -111,7 +112,7 @@ export function PrizeBoxes({ boxes, error, isOpening, onOpen }: BoxesProps) {
           <MySpinner size="small" color={MyColors.white} />
         ) : (
           <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.openAllText}>
-            {texts[ServerTextKey.OPEN_ALL].toUpperCase()}
+            {upperCase(texts[ServerTextKey.OPEN_ALL])}
           </MyText>
         )}
       </MyButton>

@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { MultiFormatTimer } from '@/ui/MultiFormatTimer';
 import { MyText } from '@/ui/MyText';
 
@@ -10,7 +11,7 @@ export function Section({ title, children }: { title: string; children: ReactNod
   return (
     <View style={styles.section}>
       <MyText accessibilityRole="header" style={styles.title}>
-        {title.toUpperCase()}
+        {upperCase(title)}
       </MyText>
       <View style={styles.panel}>{children}</View>
     </View>

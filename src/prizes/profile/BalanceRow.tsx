@@ -8,6 +8,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { numberWithCommas } from '@/domain/utils/numbers';
+import { upperCase } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 
 type Props = {
@@ -27,7 +28,7 @@ export function BalanceRow({ points, tokens, onClose }: Props) {
           {numberWithCommas(amount)}
         </MyText>
         <MyText maxScale={1} style={styles.unit}>
-          {texts[amount === 1 ? one : many].toUpperCase()}
+          {upperCase(texts[amount === 1 ? one : many])}
         </MyText>
       </View>
     </View>

@@ -2,6 +2,7 @@ import type { PurchasablePrize } from '@/domain/records/prize';
 import type { Country } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { numberWithCommas } from '@/domain/utils/numbers';
+import { lowerCase } from '@/domain/utils/text';
 
 const FLAGS_ON_TILE = 2;
 
@@ -29,9 +30,9 @@ export function fewFlags(item: PurchasablePrize, countries: readonly Country[], 
 export function priceText(texts: Record<ServerTextKey, string>, { pricingOptions }: PurchasablePrize) {
   const [option, ...others] = pricingOptions ?? [];
   if (!option) return '';
-  if (others.length) return `${others.length + 1} ${texts[ServerTextKey.OPTIONS].toLowerCase()}`;
+  if (others.length) return `${others.length + 1} ${lowerCase(texts[ServerTextKey.OPTIONS])}`;
   const { pointPrice, tokenPrice } = option;
   if (pointPrice != null) return `${numberWithCommas(pointPrice)} ${texts[ServerTextKey.POINTS]}`;
   if (tokenPrice != null) return `${numberWithCommas(tokenPrice)} ${texts[ServerTextKey.TOKENS]}`;
-  return `1 ${texts[ServerTextKey.OPTION].toLowerCase()}`;
+  return `1 ${lowerCase(texts[ServerTextKey.OPTION])}`;
 }

@@ -5,6 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { DateTab } from './DateTab';
 
@@ -30,14 +31,14 @@ export function DayFilter({ daysToShow, disabled, onPressDayFilter }: Props) {
         onPress={() => setIsDayFilterOpen(!isDayFilterOpen)}
       >
         <FontAwesome name="filter" size={18} color={color} aria-hidden />
-        <MyText style={[styles.label, { color }]}>{texts[ServerTextKey.FILTER].toUpperCase()}</MyText>
+        <MyText style={[styles.label, { color }]}>{upperCase(texts[ServerTextKey.FILTER])}</MyText>
       </Pressable>
       {isDayFilterOpen && (
         <View accessibilityRole="tablist" style={styles.chips}>
           {PERIODS.map(({ days, count, unit }) => (
             <DateTab
               key={days}
-              title={`${count} ${texts[unit].toUpperCase()}`}
+              title={`${count} ${upperCase(texts[unit])}`}
               tabIndex={days}
               activeTab={daysToShow}
               disabled={disabled}

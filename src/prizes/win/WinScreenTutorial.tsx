@@ -5,6 +5,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
+import { lowerCase, upperCase } from '@/domain/utils/text';
 import { Bounce } from '@/ui/Bounce';
 import { GreenButton } from '@/ui/Buttons';
 import { HighlightShape } from '@/ui/HighlightShape';
@@ -27,7 +28,7 @@ export function WinScreenTutorial({ prizeDrawRowPos, subSectionYPos, loading, sh
   if (loading || subSectionYPos === 0) return <View style={[StyleSheet.absoluteFill, styles.veil]} />;
 
   const { x, y, width, height } = prizeDrawRowPos;
-  const ticket = texts[showPlural ? ServerTextKey.TICKETS : ServerTextKey.TICKET].toLowerCase();
+  const ticket = lowerCase(texts[showPlural ? ServerTextKey.TICKETS : ServerTextKey.TICKET]);
   return (
     <View style={StyleSheet.absoluteFill}>
       <HighlightShape
@@ -46,7 +47,7 @@ export function WinScreenTutorial({ prizeDrawRowPos, subSectionYPos, loading, sh
         </MyText>
       </View>
       <GreenButton
-        title={texts[ServerTextKey.NEXT].toUpperCase()}
+        title={upperCase(texts[ServerTextKey.NEXT])}
         containerStyle={styles.button}
         onPress={onPress}
       />

@@ -11,6 +11,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { parseNotificationContent } from '@/domain/utils/records';
+import { lowerCase, upperCase } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
@@ -94,7 +95,7 @@ export function UserReferralBonusModal({ onClose }: { onClose: () => void }) {
     Error: texts[ServerTextKey.ERROR],
   };
   return (
-    <MyModal visible isLoading={isRunning} loadingText={`${texts[ServerTextKey.CLAIMING].toLowerCase()}...`}>
+    <MyModal visible isLoading={isRunning} loadingText={`${lowerCase(texts[ServerTextKey.CLAIMING])}...`}>
       <ModalViewContainer>
         <ModalTitle title={titles[state]} />
         <ErrorIconText message={error} />
@@ -134,7 +135,7 @@ function Bonus({ invitations }: { invitations: Notification[] }) {
       <View style={styles.amount}>
         <TokensIcon width={45} height={45} />
         <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.tokens}>
-          {`${tokens} ${texts[ServerTextKey.TOKENS].toUpperCase()}`}
+          {`${tokens} ${upperCase(texts[ServerTextKey.TOKENS])}`}
         </MyText>
       </View>
       <ModalSubtitle subtitle={fillText(texts[thanks], invitations.length)} />

@@ -14,6 +14,7 @@ import type { UserAchievement } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { lowerCase, upperCase } from '@/domain/utils/text';
 import { GameButton } from '@/ui/GameButton';
 import { ErrorIconText } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
@@ -141,7 +142,7 @@ function NoItems({ emptyText }: { emptyText: string }) {
         style={styles.button}
         onPress={() => goToTab({ screen: 'PlayTab', params: { screen: 'ModeSelectScreen' } })}
       >
-        <MyText style={styles.buttonText}>{texts[ServerTextKey.PLAY_NOW].toUpperCase()}</MyText>
+        <MyText style={styles.buttonText}>{upperCase(texts[ServerTextKey.PLAY_NOW])}</MyText>
       </GameButton>
     </View>
   );
@@ -164,7 +165,7 @@ function ShopStrip({ soldAs }: { soldAs: string }) {
         <View style={styles.shopContent}>
           <FontAwesome name="shopping-bag" size={24} color={MyColors.white} />
           <MyText numberOfLines={2} adjustsFontSizeToFit style={[styles.buttonText, styles.shopText]}>
-            {fillText(texts[ServerTextKey.CHECK_OUT_PRIZE_SHOP_X], soldAs.toLowerCase())}
+            {fillText(texts[ServerTextKey.CHECK_OUT_PRIZE_SHOP_X], lowerCase(soldAs))}
           </MyText>
         </View>
       </GameButton>

@@ -12,7 +12,7 @@ import {
   scaledFontSize,
   ThemeFontSizes,
 } from '@/domain/Theme';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
@@ -107,7 +107,7 @@ function Item({
         )}
         {milestones?.milestonesPassed != null && (
           <MyText style={styles.level}>
-            {`${texts[ServerTextKey.LVL].toUpperCase()} ${milestones.milestonesPassed}`}
+            {`${upperCase(texts[ServerTextKey.LVL])} ${milestones.milestonesPassed}`}
           </MyText>
         )}
       </View>

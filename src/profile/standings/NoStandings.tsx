@@ -4,6 +4,7 @@ import PlainTrophyMascotArt from '@/artwork/PlainTrophyMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { GameButton } from '@/ui/GameButton';
 import { MyText } from '@/ui/MyText';
 import { sectionTitle } from './sectionTitle';
@@ -21,7 +22,7 @@ export function NoStandings({ onPlay }: { onPlay: () => void }) {
         style={styles.button}
         onPress={onPlay}
       >
-        <MyText style={styles.label}>{texts[ServerTextKey.PLAY_NOW].toUpperCase()}</MyText>
+        <MyText style={styles.label}>{upperCase(texts[ServerTextKey.PLAY_NOW])}</MyText>
       </GameButton>
     </View>
   );

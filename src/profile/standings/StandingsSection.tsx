@@ -1,4 +1,5 @@
 import type { UserStanding } from '@/domain/records/social';
+import { upperCase } from '@/domain/utils/text';
 import { StandingsContainer } from '@/profile/StandingsContainer';
 import type { LeagueColors } from '@/ui/getLeagueColors';
 import { MyText } from '@/ui/MyText';
@@ -18,7 +19,7 @@ export function StandingsSection({ title, scoreTitle, standings, onPress, getCur
   return (
     <>
       <MyText accessibilityRole="header" style={sectionTitle}>
-        {title.toUpperCase()}
+        {upperCase(title)}
       </MyText>
       {standings.map((standing, i) => (
         <StandingsContainer

@@ -13,6 +13,7 @@ import type { PlayerIconInfo } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { LuckiestGuy, MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { ConfettiAnimationOverlay } from '@/ui/ConfettiAnimationOverlay';
 import { looksOf } from '@/ui/looksOf';
 import { MyText } from '@/ui/MyText';
@@ -94,7 +95,7 @@ export function WinningUserView({
     <Animated.View accessibilityLiveRegion="polite" style={[styles.panel, popUp]}>
       {hasWon && <ConfettiAnimationOverlay selectedInTheHoleAnimationIndex={4} style={styles.party} />}
       <MyText accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
-        {texts[hasWinner ? ServerTextKey.WINNER : ServerTextKey.DRAW].toUpperCase()}
+        {upperCase(texts[hasWinner ? ServerTextKey.WINNER : ServerTextKey.DRAW])}
       </MyText>
       {hasWinner ? (
         player(winningPlayerInfo, {

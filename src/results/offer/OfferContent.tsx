@@ -6,7 +6,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { RoundContinueOffer } from '@/domain/records/round';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { CustomTextButton } from '@/ui/Buttons';
 import { MyText } from '@/ui/MyText';
 import { type OfferClock, OfferCountdown } from './OfferCountdown';
@@ -75,7 +75,7 @@ export function OfferContent({ offer, title, clock, onPause, onExpire, onClose, 
         <OfferCountdown clock={clock} onFinish={onExpire} onPause={onPause} />
       </View>
       <CustomTextButton
-        title={texts[ServerTextKey.PLAY_AGAIN].toUpperCase()}
+        title={upperCase(texts[ServerTextKey.PLAY_AGAIN])}
         containerStyle={styles.button}
         onPress={onPlayAgain}
       />

@@ -1,17 +1,16 @@
 import type { ServerTextDict } from '@/domain/defaultServerText';
 import type { RoundContinueOffer } from '@/domain/records/round';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 
 const asItIs = (text: string) => text;
-const inCapitals = (text: string) => text.toUpperCase();
 
 /** The strongest thing that can be said of the offer. */
 export function offerTitle({ continueOffer }: RoundContinueOffer, texts: ServerTextDict) {
   const { isMegaOffer, includesPriorityQueue, extendsQueue, offerPricingDTO } = continueOffer ?? {};
   const titles = [
-    [isMegaOffer && includesPriorityQueue, ServerTextKey.MEGA_OFFER_FAST_LANE, inCapitals],
-    [isMegaOffer, ServerTextKey.MEGA_OFFER, inCapitals],
+    [isMegaOffer && includesPriorityQueue, ServerTextKey.MEGA_OFFER_FAST_LANE, upperCase],
+    [isMegaOffer, ServerTextKey.MEGA_OFFER, upperCase],
     [extendsQueue && includesPriorityQueue, ServerTextKey.EXCLUSIVE_SPOT_FAST_LANE, asItIs],
     [extendsQueue, ServerTextKey.EXCLUSIVE_SPOT, capitalizeEachWord],
     [includesPriorityQueue, ServerTextKey.SPECIAL_OFFER_FAST_LANE, capitalizeEachWord],

@@ -7,6 +7,7 @@ import { isAppNavigatorReadyAtom, serverTextDictAtom } from '@/domain/atoms/app'
 import { type RouteParams, TAB_SCREENS } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { type FirstParams, useCommonRootContext } from '../CommonRootContext';
 import { PlayerStatusBar } from '../PlayerStatusBar';
 import { screens } from '../screens';
@@ -114,7 +115,7 @@ const TAB_ROUTES = Object.keys(TAB_SCREENS) as (keyof typeof TAB_SCREENS)[];
 function TabNavigator() {
   const { navState } = useCommonRootContext();
   const texts = useAtomValue(serverTextDictAtom);
-  const label = (key: ServerTextKey) => ({ tabBarLabel: texts[key].toUpperCase() });
+  const label = (key: ServerTextKey) => ({ tabBarLabel: upperCase(texts[key]) });
   return (
     <Tabs.Navigator
       initialRouteName={TAB_ROUTES.find((name) => name === navState.deepLinkObj?.screen) ?? 'PlayTab'}

@@ -16,6 +16,7 @@ import type { RouteParams } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { contactSupportEmail, openLink } from '@/domain/utils/links';
+import { upperCase } from '@/domain/utils/text';
 import { GameButton } from '@/ui/GameButton';
 import { MyText } from '@/ui/MyText';
 import { NextLevelModal } from '../NextLevelModal';
@@ -132,7 +133,7 @@ type ButtonProps = Omit<ComponentProps<typeof GameButton>, 'children'> & { label
 function DrawerButton({ label, icon, ...button }: ButtonProps) {
   return (
     <GameButton
-      accessibilityLabel={label.toUpperCase()}
+      accessibilityLabel={upperCase(label)}
       colorPrimary={MyColors.greenBottomGradient}
       colorShadow={MyColors.greenPressed}
       shadowHeight={6}
@@ -144,7 +145,7 @@ function DrawerButton({ label, icon, ...button }: ButtonProps) {
       <View style={styles.content}>
         <View style={styles.icon}>{icon}</View>
         <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
-          {label.toUpperCase()}
+          {upperCase(label)}
         </MyText>
       </View>
     </GameButton>

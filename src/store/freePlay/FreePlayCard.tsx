@@ -12,7 +12,7 @@ import type { FreePlayReplenishStatus } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { isFreePlay } from '@/prizes/prizeRules';
 import { Bounce } from '@/ui/Bounce';
 import { CloseIcon } from '@/ui/CloseIcon';
@@ -112,7 +112,7 @@ export function FreePlayCard({ ad, status, offer, onWatch, onClose }: Props) {
         onPress={onClose}
         style={styles.button}
       >
-        <MyText style={styles.buttonText}>{texts[ServerTextKey.CLOSE].toUpperCase()}</MyText>
+        <MyText style={styles.buttonText}>{upperCase(texts[ServerTextKey.CLOSE])}</MyText>
       </GameButton>
       <CloseIcon onPress={onClose} />
     </LinearGradient>

@@ -6,7 +6,7 @@ import type { Prize, UserPrizeBox } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { PrizePicture } from '@/prizes/PrizePicture';
 import { GoldTitleFullWidth } from '@/ui/GoldTitleFullWidth';
 import { MyText } from '@/ui/MyText';
@@ -49,7 +49,7 @@ export function Showcase({ boxes, prizes, onClose }: Props) {
         </MyText>
       </View>
       <PulsingButton
-        title={texts[ServerTextKey.CONTINUE].toUpperCase()}
+        title={upperCase(texts[ServerTextKey.CONTINUE])}
         height={0.08 * height}
         onPress={onClose}
       />

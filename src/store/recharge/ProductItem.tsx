@@ -5,6 +5,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { numberWithCommas } from '@/domain/utils/numbers';
+import { upperCase } from '@/domain/utils/text';
 import { GameButton } from '@/ui/GameButton';
 import { MyText } from '@/ui/MyText';
 import { type PricedProduct, showPriceString } from '../purchases/products';
@@ -14,7 +15,7 @@ type Props = { row: PricedProduct; onPress: (row: PricedProduct) => void };
 /** One pack of the recharge sheet, a third of its width. */
 export function ProductItem({ row, onPress }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  const tokens = texts[ServerTextKey.TOKENS].toUpperCase();
+  const tokens = upperCase(texts[ServerTextKey.TOKENS]);
   const quantity = numberWithCommas(row.product.quantity ?? 0);
   const price = showPriceString(row, texts[ServerTextKey.FREE]);
   return (

@@ -5,7 +5,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
@@ -29,7 +29,7 @@ export function DailyRewards({ streak, onCollect }: { streak: StreakView; onColl
   const { day, milestoneDay, boost, isBoosted, cells } = streak;
   const gridHeight = (isBoosted ? 0.55 : 0.6) * height;
   const cellHeight = Math.floor((gridHeight - 2 * MARGIN.vertical * ROWS) / ROWS);
-  const collect = texts[ServerTextKey.COLLECT].toUpperCase();
+  const collect = upperCase(texts[ServerTextKey.COLLECT]);
 
   return (
     <>
@@ -37,8 +37,8 @@ export function DailyRewards({ streak, onCollect }: { streak: StreakView; onColl
         <RibbonBanner
           screenWidth={window.width}
           bodyHeight={0.1 * height}
-          title={texts[ServerTextKey.DAILY].toUpperCase()}
-          subtitle={texts[ServerTextKey.REWARDS].toUpperCase()}
+          title={upperCase(texts[ServerTextKey.DAILY])}
+          subtitle={upperCase(texts[ServerTextKey.REWARDS])}
           titleFontSize={ThemeFontSizes.ExtraLarge}
           subtitleFontSize={ThemeFontSizes.ExtraLarge}
         />

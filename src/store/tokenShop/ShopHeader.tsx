@@ -15,6 +15,7 @@ import {
   ThemeFontSizes,
 } from '@/domain/Theme';
 import { numberWithCommas } from '@/domain/utils/numbers';
+import { upperCase } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { RibbonBanner } from '@/ui/RibbonBanner';
 
@@ -38,8 +39,8 @@ export function ShopHeader({ extraText }: { extraText?: string }) {
             bodyHeight={size / 2}
             x={width / 4}
             bannerBodyWidth={width / 2}
-            title={texts[ServerTextKey.BUY].toUpperCase()}
-            subtitle={texts[ServerTextKey.TOKENS].toUpperCase()}
+            title={upperCase(texts[ServerTextKey.BUY])}
+            subtitle={upperCase(texts[ServerTextKey.TOKENS])}
             titleFontSize={size / 5}
             subtitleFontSize={size / 5}
             canvasStyle={{ height: size / 2 }}
@@ -54,7 +55,7 @@ export function ShopHeader({ extraText }: { extraText?: string }) {
         <TokensIcon width={ICON_SIZE} height={ICON_SIZE} />
         <MyText style={styles.amount}>{numberWithCommas(tokens)}</MyText>
         <MyText style={styles.unit}>
-          {texts[tokens === 1 ? ServerTextKey.TOKEN : ServerTextKey.TOKENS].toUpperCase()}
+          {upperCase(texts[tokens === 1 ? ServerTextKey.TOKEN : ServerTextKey.TOKENS])}
         </MyText>
       </View>
       {!!extraText && <MyText style={styles.extra}>{extraText}</MyText>}

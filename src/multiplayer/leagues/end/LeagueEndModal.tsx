@@ -12,7 +12,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { LuckiestGuy, MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
 import { getNumberWithOrdinal } from '@/domain/utils/numbers';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { AnimatedCount } from '@/ui/AnimatedCount';
 import { DialogLayer } from '@/ui/DialogLayer';
 import { GameButton } from '@/ui/GameButton';
@@ -85,7 +85,7 @@ function Report({ report, onContinue }: { report: SeasonReport; onContinue: () =
   return (
     <View style={[styles.screen, { paddingTop: top + 10, paddingBottom: bottom + 14 }]}>
       <Animated.View style={[styles.title, motion.title]}>
-        <GoldTitleFullWidth title={texts[titleOf(report)].toUpperCase()} fontSize={70} />
+        <GoldTitleFullWidth title={upperCase(texts[titleOf(report)])} fontSize={70} />
         <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.league}>
           {report.currentLeague}
         </MyText>
@@ -105,7 +105,7 @@ function Report({ report, onContinue }: { report: SeasonReport; onContinue: () =
         onPress={onContinue}
       >
         <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={styles.buttonText}>
-          {texts[ServerTextKey.CONTINUE].toUpperCase()}
+          {upperCase(texts[ServerTextKey.CONTINUE])}
         </MyText>
       </GameButton>
     </View>

@@ -9,7 +9,7 @@ import type { MultiplayerConfig } from '@/domain/records/multiplayer';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { serverNow } from '@/domain/serverClock';
 import { LuckiestGuy, MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { GameButton } from '@/ui/GameButton';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
@@ -92,7 +92,7 @@ function PlayButton({
       (multiplayerType === Special && texts[ServerTextKey.SELECT_A_CHALLENGE]));
   const label = missing
     ? capitalizeEachWord(missing)
-    : (pricing.playCostDisplayText ?? texts[ServerTextKey.PLAY].toUpperCase());
+    : (pricing.playCostDisplayText ?? upperCase(texts[ServerTextKey.PLAY]));
   const former = !missing && pricing.nonSalePricingDisplayText;
   return (
     <Panel>

@@ -16,7 +16,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeEachWord, lowerCase, upperCase } from '@/domain/utils/text';
 import { GameButton } from '@/ui/GameButton';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
@@ -86,12 +86,12 @@ export function PlayButton({
     if (isFar) return word(ServerTextKey.NEXT_EVENT);
     if (isLocked) return `${word(ServerTextKey.UNLOCKS_IN)}:`;
     if (!userLevelRequirementMet) return word(ServerTextKey.UNLOCKS_AT);
-    return title ?? texts[ServerTextKey.PLAY].toUpperCase();
+    return title ?? upperCase(texts[ServerTextKey.PLAY]);
   };
 
   const drawSubtitle = () => {
     if (hasReachedTournamentPlayLimit) {
-      const plays = texts[ServerTextKey.PLAYS].toLowerCase();
+      const plays = lowerCase(texts[ServerTextKey.PLAYS]);
       return (
         <>
           <Line text={texts[ServerTextKey.REACHED]} style={styles.reached} />

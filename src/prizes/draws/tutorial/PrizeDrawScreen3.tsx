@@ -2,6 +2,7 @@ import { useAtomValue } from 'jotai';
 import { type LayoutRectangle, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { upperCase } from '@/domain/utils/text';
 import { GreenButton } from '@/ui/Buttons';
 import { HighlightShape } from '@/ui/HighlightShape';
 import { PointDown, tutorialStyles, Veil } from './parts';
@@ -34,7 +35,7 @@ export function PrizeDrawScreen3({ modalPos, ticketPos, increaseStepCount, loadi
         y={y - 10}
       />
       <GreenButton
-        title={texts[ServerTextKey.NEXT].toUpperCase()}
+        title={upperCase(texts[ServerTextKey.NEXT])}
         containerStyle={tutorialStyles.button}
         onPress={increaseStepCount}
       />

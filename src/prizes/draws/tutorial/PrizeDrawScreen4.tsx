@@ -3,6 +3,7 @@ import { type LayoutRectangle, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { ShineButton } from '@/ui/ShineButton';
 import { PointDown, Veil } from './parts';
 
@@ -42,7 +43,7 @@ export function PrizeDrawScreen4({ modalPos, ticketPos, enterPos, redeemTickets,
         ]}
       >
         <ShineButton
-          title={texts[ServerTextKey.ENTER].toUpperCase()}
+          title={upperCase(texts[ServerTextKey.ENTER])}
           containerStyle={styles.button}
           onPress={redeemTickets}
         />

@@ -5,6 +5,7 @@ import PumpedMascotArt from '@/artwork/PumpedMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { upperCase } from '@/domain/utils/text';
 import { GreenButton } from '@/ui/Buttons';
 import { MyText } from '@/ui/MyText';
 import { tutorialStyles, Veil } from './parts';
@@ -36,7 +37,7 @@ export function PrizeDrawScreen5({ increaseStepCount, loading, showAutoEnterMess
         <MyText style={styles.text}>{`${texts[message]} \u26F3\uFE0F`}</MyText>
       </View>
       <GreenButton
-        title={texts[ServerTextKey.DONE].toUpperCase()}
+        title={upperCase(texts[ServerTextKey.DONE])}
         containerStyle={tutorialStyles.button}
         onPress={increaseStepCount}
       />

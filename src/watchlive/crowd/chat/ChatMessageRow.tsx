@@ -8,7 +8,7 @@ import type { ChatMessageOutBoundView } from '@/domain/records/hubs';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { getCosmeticData } from '@/domain/utils/records';
-import { emojiToCodePoint } from '@/domain/utils/text';
+import { emojiToCodePoint, lowerCase } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
 import { mentionOf } from './mentionOf';
@@ -91,7 +91,7 @@ function GiftLine({
       </MyText>
       {!!badge && <Image source={{ uri: badge }} resizeMode="contain" style={styles.badge} />}
       <MyText numberOfLines={1} adjustsFontSizeToFit style={[styles.text, styles.message]}>
-        {`${sent.toLowerCase()} ${gift?.giftName ?? ''}`}
+        {`${lowerCase(sent)} ${gift?.giftName ?? ''}`}
       </MyText>
       {!!gift?.imgUrl && (
         <Image source={{ uri: gift.imgUrl }} resizeMode="contain" style={styles.giftPicture} />
