@@ -35,12 +35,16 @@ async function findRunningMatch(finishedRoundId?: string): Promise<ComingMatch |
  * Sends a request that leads to a match. Without an answer it may have been paid for all the same, so the match is
  * looked for, other than the one just finished. Rejects with the request's failure when there is none.
  */
-export async function askForMatch(request: () => Promise<unknown>, finishedRoundId?: string) {
+export async function askForMatch(
+  request: (signal: AbortSignal) => Promise<unknown>,
+  finishedRoundId?: string,
+) {
   let settle = (_match: ComingMatch | undefined) => {};
   const settled = new Promise<ComingMatch | undefined>((resolve) => {
     settle = resolve;
   });
   let isNamed = false;
+  const sending = new AbortController();
   let pingsBefore = Number.POSITIVE_INFINITY;
   let patience: ReturnType<typeof setTimeout> | undefined;
   keepMatchNews();
@@ -56,10 +60,12 @@ export async function askForMatch(request: () => Promise<unknown>, finishedRound
   ];
 
   try {
-    await inTime(request());
+    await inTime(request(sending.signal));
     return { status: 'requested' } satisfies ComingMatch;
   } catch (error) {
     log.error('Error startMatchmaking', errorRecord(error));
+    // It may still wait for a new token, and must not go out once the player knows that it failed.
+    sending.abort();
     const isRefused = error instanceof HttpError && error.status > 0 && error.status < 500;
     if (!isRefused && !isNamed) {
       pingsBefore = pingsSent();

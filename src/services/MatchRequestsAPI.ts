@@ -8,8 +8,8 @@ export const MatchRequestsAPI = {
       signal: abortController?.signal,
     }),
   /** The match arrives over the multiplayer hub. */
-  startMatchmaking: (matchRequest: MultiplayerRequest) =>
-    rest.post<unknown>('/match-requests/v2', matchRequest),
+  startMatchmaking: (matchRequest: MultiplayerRequest, signal?: AbortSignal) =>
+    rest.post<unknown>('/match-requests/v2', matchRequest, { signal }),
   /** The challenges addressed to the player. */
   getActiveMatchRequestsByUserId: (userId: string) =>
     rest.get<MatchRequest[] | null>(`/match-requests/opponent-user-id/${encodeURIString(userId)}`),

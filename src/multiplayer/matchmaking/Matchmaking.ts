@@ -105,6 +105,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
   let matchRoundId: string | undefined;
   let askedStatus = '';
   let posting: Promise<unknown> | undefined;
+  let sending: AbortController | undefined;
   // "No active request" may answer a ping from before the request.
   let pingsBefore = pingsSent();
   let unfinishedUpdates = 0;
@@ -298,11 +299,15 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
       if (exit || isDeclined || isMatchLost || posting || pingsSent() <= pingsBefore) return;
       if (match?.status != null && !isLookingForOpponent(match)) return;
       if (hasFound()) returnToFinding();
-      posting = inTime(MatchRequestsAPI.startMatchmaking(appStore.get(multiplayerRequestAtom)));
+      sending = new AbortController();
+      posting = inTime(
+        MatchRequestsAPI.startMatchmaking(appStore.get(multiplayerRequestAtom), sending.signal),
+      );
       try {
         await posting;
       } catch (error) {
         log.error('looking for an opponent again failed', errorRecord(error));
+        sending.abort();
         // Without an answer the next ping tells.
         const isRefused = error instanceof HttpError && error.kind === 'status';
         if (isRefused && !read().exit) show({ isMatchLost: true, isLeaveAsked: true });
@@ -347,7 +352,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
       if (read().exit) return;
       show({ exit: 'leaving' });
       // A request that is on its way would outlive the cancellation.
-      if (posting) await inTime(posting, CANCEL_PATIENCE_MS).catch(() => undefined);
+      if (posting) await inTime(posting, CANCEL_PATIENCE_MS).catch(() => sending?.abort());
       try {
         if (userId()) await inTime(MultiplayerAPI.cancelMatch(userId()), CANCEL_PATIENCE_MS);
       } catch (error) {

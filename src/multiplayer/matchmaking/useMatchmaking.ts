@@ -85,6 +85,8 @@ export function useMatchmaking(activeMatch: MultiplayerMatchDTO | null | undefin
     void playSound(Sounds[SoundId.MatchmakingStart]);
     void playSound(Sounds[SoundId.WaitingForMatch], { isLooping: true });
     void startWebRtcSignallingHub();
+    // The search leaves time to load the game, which then opens without a gap.
+    import('@/game/GameScreenV3').catch(() => undefined);
     choreography.findOpponent();
     matchmaking.takeMatch(activeMatch);
     for (const { kind, payload } of takeMatchNews()) {

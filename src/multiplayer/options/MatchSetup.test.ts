@@ -6,6 +6,7 @@ import { defaultServerText } from '@/domain/defaultServerText';
 import { MultiplayerMatchStatusLocal, MultiplayerTypeLocal, RoundTypeLocal } from '@/domain/LocalEnums';
 import type { MatchRequest } from '@/domain/records/multiplayer';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { setTokenSource } from '@/services/rest';
 import { fakeFetch, type Reply } from '../../../test/fakeFetch';
 import * as matchPings from '../matchPings';
 import { createMatchSetup, type MatchSetup, opponentOf } from './MatchSetup';
@@ -161,6 +162,23 @@ describe('a start without an answer may have been paid', () => {
     await settle(10_000);
     expect([state().isStarting, entered]).toEqual([false, []]);
   });
+});
+
+test('a start that waits too long for its token does not go out any more', async () => {
+  let renew = (_token: string) => {};
+  setTokenSource({
+    getToken: () =>
+      new Promise((resolve) => {
+        renew = resolve;
+      }),
+  });
+  void setup.play();
+  await settle(41_000);
+  expect(state().isStarting).toBe(false);
+  renew('late');
+  await settle();
+  expect(count(START)).toBe(0);
+  setTokenSource({ getToken: async () => 'token' });
 });
 
 test('a failed price clears the marks together with the request', async () => {

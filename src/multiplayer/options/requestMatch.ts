@@ -10,7 +10,7 @@ export type MatchStart = ComingMatch | { status: 'refused'; reason: ServerTextKe
 
 export async function requestMatch(request: MultiplayerRequest): Promise<MatchStart> {
   try {
-    return await askForMatch(() => MatchRequestsAPI.startMatchmaking(request));
+    return await askForMatch((signal) => MatchRequestsAPI.startMatchmaking(request, signal));
   } catch (error) {
     const lacksCourses = error instanceof HttpError && error.body.errorCode === NO_COURSES;
     const reason = lacksCourses
