@@ -14,6 +14,8 @@ import { PagerRoutes } from '@/domain/NavScreenKeys';
 import type { UserPrize } from '@/domain/records/prize';
 import type { ProgressionResult, UserRoundResultDTO } from '@/domain/records/round';
 import type { LeaderboardEntry } from '@/domain/records/social';
+import { LeagueInformationModal } from '@/multiplayer/LeagueInformationModal';
+import { LeagueLeaderboard } from '@/multiplayer/LeagueLeaderboard';
 import { UnclaimedPrizesView } from '@/prizes/UnclaimedPrizesView';
 import { UnclaimedPrizeTutorialScreen } from '@/prizes/UnclaimedPrizeTutorialScreen';
 import { InstantWinLeaderboardScreen } from '@/results/completion/InstantWinLeaderboardScreen';
@@ -158,6 +160,7 @@ const pages: Record<string, () => ReactNode> = {
     />
   ),
   Feedback: () => <Feedback />,
+  'League after a match': () => <AfterMatch />,
   'Match won': () => <MatchResult winnerUserId="me" />,
   'Match drawn': () => <MatchResult />,
   'Match ended by a resignation': () => <MatchResult winnerUserId="me" resigned={['rival']} />,
@@ -165,6 +168,52 @@ const pages: Record<string, () => ReactNode> = {
 
 const [me, rival] = ['me', 'rival'].map((id, at) => ({ userDisplay: { id, username: id }, level: 3 + at }));
 const trophies = { id: 'trophies', prizeType: PrizeTypeLocal.Trophies, amount: 10, realName: '10 Trophies' };
+
+const leagues = ['bronze', 'silver', 'gold'].map((name) => ({
+  id: name,
+  name,
+  unlockedImageUrl: `/pictures/league/${name}.png`,
+}));
+const season = {
+  allLeagues: leagues,
+  leagueLeaderboard: {
+    league: {
+      ...leagues[1],
+      id: 'silver',
+      maxPromotionRank: 3,
+      minDemotionRank: 8,
+      prizeList: [{ startLeaderboardRank: 1, endLeaderboardRank: 3, prize: { displayName: 'Silver - Cap' } }],
+    },
+  },
+  leagueLeaderboardStandings: Array.from({ length: 12 }, (_, at) => ({
+    userId: `player-${at}`,
+    username: `Player ${at + 1}`,
+    rank: at + 1,
+    score: 150 - 11 * at,
+  })),
+  userRank: 3,
+};
+
+function AfterMatch() {
+  const [isExplained, setIsExplained] = useState(false);
+  return (
+    <>
+      <LeagueLeaderboard
+        leagueData={season}
+        isFirstPlacement
+        showPlayerProfileModal={noop}
+        openLeagueInformationModal={() => setIsExplained(true)}
+        shouldRenderTutorial={false}
+        onComplete={noop}
+      />
+      <LeagueInformationModal
+        leagues={leagues}
+        isVisible={isExplained}
+        closeModal={() => setIsExplained(false)}
+      />
+    </>
+  );
+}
 
 function MatchResult({ winnerUserId, resigned = [] }: { winnerUserId?: string; resigned?: string[] }) {
   return (
