@@ -30,6 +30,14 @@ test.each([
   },
 );
 
+test('after the winner comes the league, which explains itself', async () => {
+  await finishMatch();
+  await winner();
+  await press('Continue');
+  await press(/SILVER LEAGUE/);
+  await screen.findByText('What Are Leagues?', {}, patience);
+});
+
 test('the offer is asked for once: dismissed, it does not come back with the winner', async () => {
   await finishMatch({
     scores: [
