@@ -59,46 +59,45 @@ export function TournamentDetailsScreen({ route }: ScreenProps<'TournamentDetail
           <MyText style={styles.text}>{capitalizeEachWord(texts[ServerTextKey.LOADING_LEADERBOARD])}</MyText>
         </View>
       ) : (
-        <>
-          <TopPrize tournament={tournament} />
-          <CurrentUserRank
-            rank={own?.rank}
-            score={own?.points}
-            scoreTitle={capitalizeEachWord(texts[ServerTextKey.BEST_SCORE])}
-          />
-          <FlashList
-            data={entries}
-            extraData={userId}
-            keyExtractor={(_entry, index) => keys[index] ?? String(index)}
-            getItemType={(entry) => (typeof entry === 'string' ? 'heading' : 'row')}
-            stickyHeaderIndices={headings}
-            showsVerticalScrollIndicator={false}
-            style={styles.list}
-            contentContainerStyle={styles.rows}
-            renderItem={({ item }) =>
-              typeof item === 'string' ? (
-                <View style={styles.heading}>
-                  <MyText
-                    accessibilityRole="header"
-                    numberOfLines={1}
-                    adjustsFontSizeToFit
-                    style={styles.headingText}
-                  >
-                    {item}
-                  </MyText>
-                </View>
-              ) : (
-                <View style={styles.row}>
-                  <LeaderRow
-                    leader={item}
-                    isCurrentPlayer={isOwn(item.userId)}
-                    onPress={setSelectedPlayerId}
-                  />
-                </View>
-              )
-            }
-          />
-        </>
+        <FlashList
+          data={entries}
+          extraData={userId}
+          keyExtractor={(_entry, index) => keys[index] ?? String(index)}
+          getItemType={(entry) => (typeof entry === 'string' ? 'heading' : 'row')}
+          stickyHeaderIndices={headings}
+          showsVerticalScrollIndicator={false}
+          ListHeaderComponent={
+            <>
+              <TopPrize tournament={tournament} />
+              <CurrentUserRank
+                rank={own?.rank}
+                score={own?.points}
+                scoreTitle={capitalizeEachWord(texts[ServerTextKey.BEST_SCORE])}
+              />
+            </>
+          }
+          ListHeaderComponentStyle={styles.head}
+          style={styles.list}
+          contentContainerStyle={styles.rows}
+          renderItem={({ item }) =>
+            typeof item === 'string' ? (
+              <View style={styles.heading}>
+                <MyText
+                  accessibilityRole="header"
+                  numberOfLines={1}
+                  adjustsFontSizeToFit
+                  style={styles.headingText}
+                >
+                  {item}
+                </MyText>
+              </View>
+            ) : (
+              <View style={styles.row}>
+                <LeaderRow leader={item} isCurrentPlayer={isOwn(item.userId)} onPress={setSelectedPlayerId} />
+              </View>
+            )
+          }
+        />
       )}
       <OtherPlayerProfileModal
         playerId={selectedPlayerId}
@@ -139,7 +138,8 @@ const styles = StyleSheet.create({
   points: { width: 26, height: 26 },
   picture: { width: 100, height: 80 },
   prizeName: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.ExtraLarge },
-  list: { flex: 1, marginTop: 8 },
+  list: { flex: 1 },
+  head: { paddingBottom: 8 },
   rows: { paddingBottom: 40 },
   heading: { height: 30, justifyContent: 'center', borderRadius: 5, backgroundColor: MyColors.greenPressed },
   headingText: { paddingHorizontal: 8, color: MyColors.white, fontSize: 20, textAlign: 'center' },

@@ -218,5 +218,5 @@ const styles = StyleSheet.create({
   activeTab: { backgroundColor: MyColors.orange },
   tabContent: { alignItems: 'center', gap: 3, paddingHorizontal: 6 },
   tabTitle: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 15, textAlign: 'center' },
-  subTabs: { paddingTop: 10, paddingHorizontal: 10 },
+  subTabs: { gap: 8, paddingTop: 10, paddingHorizontal: 10 },
 });

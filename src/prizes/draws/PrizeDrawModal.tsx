@@ -104,7 +104,8 @@ export function PrizeDrawModal({
     secondLook.current = setTimeout(openDraw, SECOND_LOOK_MS);
   };
 
-  const canEnter = isLoading || (!!draw && !draw.isCompleted && !hasJustEnded);
+  const isOver = !!draw?.isCompleted || hasJustEnded;
+  const canEnter = isLoading || (!!draw && !isOver);
   const { stop: stopTutorial } = tutorial;
   useEffect(() => {
     if (!canEnter) stopTutorial();
@@ -152,21 +153,12 @@ export function PrizeDrawModal({
         </View>
       );
     }
-    const close = <GreenButton title={texts[ServerTextKey.CLOSE]} onPress={hideVisible} />;
-    if (draw?.isCompleted) {
-      return (
-        <>
-          <DrawWinners draw={draw} chooseProfile={chooseProfile} />
-          {close}
-        </>
-      );
-    }
+    if (draw?.isCompleted) return <DrawWinners draw={draw} chooseProfile={chooseProfile} />;
     if (hasJustEnded) {
       return (
         <View style={styles.message}>
           <PlainTrophyMascotArt width={180} height={180} />
           <MyText style={styles.text}>{texts[ServerTextKey.SELECTION_IN_PROGRESS_TXT]}</MyText>
-          {close}
         </View>
       );
     }
@@ -229,7 +221,14 @@ export function PrizeDrawModal({
                   />
                   {body()}
                 </ScrollView>
-                {!isEntered && !draw?.isCompleted && !hasJustEnded && (
+                {!isEntered && isOver && (
+                  <GreenButton
+                    title={texts[ServerTextKey.CLOSE]}
+                    containerStyle={styles.close}
+                    onPress={hideVisible}
+                  />
+                )}
+                {!isEntered && !isOver && (
                   <TicketEntry
                     tickets={tickets}
                     ticket={ticket}
@@ -248,7 +247,11 @@ export function PrizeDrawModal({
             )}
             {hasWon && !isBusy && (
               <View style={styles.celebration}>
-                <ConfettiAnimationOverlay loop={false} style={styles.confetti} />
+                <ConfettiAnimationOverlay
+                  selectedInTheHoleAnimationIndex={1}
+                  loop={false}
+                  style={styles.confetti}
+                />
               </View>
             )}
           </PanelLayer>
@@ -290,6 +293,7 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 0, flexShrink: 1 },
   busy: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 12, minHeight: 200 },
   message: { alignItems: 'center', gap: 12, marginTop: 14 },
+  close: { marginTop: 12 },
   thumbsUp: { width: 130, height: 130 },
   text: { color: MyColors.white, fontSize: ThemeFontSizes.Medium, textAlign: 'center' },
   celebration: { ...StyleSheet.absoluteFill, overflow: 'hidden', borderRadius: 15, pointerEvents: 'none' },

@@ -69,14 +69,14 @@ export const TournamentRow = memo(function TournamentRow({ tournament, onPress }
             {leader ? leader.playerName : texts[ServerTextKey.NO_LEADER]}
           </MyText>
           <Divider upright />
-          <MyText numberOfLines={2} adjustsFontSizeToFit maxScale={1} style={styles.column}>
+          <MyText numberOfLines={2} adjustsFontSizeToFit maxScale={1} style={[styles.column, styles.score]}>
             {`${texts[ServerTextKey.SCORE]}: \n${leader ? numberWithCommas(leader.points ?? 0) : '-'}`}
           </MyText>
           <Divider upright />
           {isCompleted ? (
             <EndDate endDate={endDate} />
           ) : (
-            <EndsIn endDate={endDate} onTwoLines maxScale={1} style={styles.column} />
+            <EndsIn endDate={endDate} onTwoLines maxScale={1} style={[styles.column, styles.time]} />
           )}
         </View>
       </View>
@@ -89,7 +89,7 @@ function EndDate({ endDate }: Pick<Tournament, 'endDate'>) {
   const languageCode = useAtomValue(userLanguageCodeAtom);
   const day = formatDate(endDate, 'MMM D, YYYY', languageCode);
   return (
-    <MyText numberOfLines={2} adjustsFontSizeToFit maxScale={1} style={styles.column}>
+    <MyText numberOfLines={3} maxScale={1} style={[styles.column, styles.time]}>
       {day
         ? `${texts[ServerTextKey.ENDED]}\n${day}`
         : capitalizeEachWord(texts[ServerTextKey.TOURNAMENT_ENDED])}
@@ -126,4 +126,6 @@ const styles = StyleSheet.create({
     fontVariant: ['tabular-nums'],
     textAlign: 'center',
   },
+  score: { flex: 0.8 },
+  time: { flex: 1.2 },
 });
