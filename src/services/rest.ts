@@ -51,6 +51,9 @@ export class HttpError extends Error {
 export const isRefusal = (error: unknown): error is HttpError =>
   error instanceof HttpError && error.kind === 'status';
 
+/** A refusal that left all as it was. After a fault of the server's own, the request may have had its effect. */
+export const isPlainRefusal = (error: unknown): error is HttpError => isRefusal(error) && error.status < 500;
+
 type Token = string | null | undefined;
 type TokenSource = {
   getToken(): Promise<Token>;

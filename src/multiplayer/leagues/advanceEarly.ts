@@ -2,7 +2,7 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { LeagueLeaderboardsAPI } from '@/services/LeagueLeaderboardsAPI';
-import { isRefusal } from '@/services/rest';
+import { isPlainRefusal } from '@/services/rest';
 
 const log = new ZbqLogger('LeagueEarlyAdvanceModal');
 
@@ -13,7 +13,7 @@ export async function advanceEarly(userId: string, leagueId: string | undefined)
     return true;
   } catch (error) {
     log.error('Error advancing to next league', errorRecord(error));
-    if (isRefusal(error) && error.status < 500) return false;
+    if (isPlainRefusal(error)) return false;
   }
   try {
     const { data } = await inTime(LeagueLeaderboardsAPI.getCurrentLeagueData(userId));

@@ -19,7 +19,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { PurchasablePrizesAPI } from '@/services/PurchasablePrizesAPI';
 import { refreshAccount } from '@/services/refreshAccount';
-import { HttpError } from '@/services/rest';
+import { HttpError, isPlainRefusal } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
 import { UserPrizesAPI } from '@/services/UserPrizesAPI';
 import { UsersAPI } from '@/services/UsersAPI';
@@ -79,10 +79,6 @@ async function trackClaims(prizes: readonly UserPrize[], claimedFrom: string, is
 const refresh = (work: Promise<unknown>) =>
   inTime(work).catch((error) => log.error('refreshing failed', errorRecord(error)));
 
-/** The server said no; without an answer, or after a fault of its own, it may have done what it was asked. */
-const isRefusal = (failure: unknown) =>
-  failure instanceof HttpError && failure.status >= 400 && failure.status < 500;
-
 export function useClaim({
   onClose,
   onSuccess,
@@ -136,7 +132,7 @@ export function useClaim({
       await inTime(PurchasablePrizesAPI.purchase(purchasablePrizeId, selectedPricing?.id ?? ''));
     } catch (failure) {
       const wasBought = await checkPurchase();
-      if (!isRefusal(failure) && wasBought) return reportPurchase();
+      if (!isPlainRefusal(failure) && wasBought) return reportPurchase();
       // Only the answer may be lost: who was told to try again would pay twice.
       setError(explain(failure, ServerTextKey.ERROR_GETTING_PRIZE_CONTACT_SUPPORT));
       onError?.(texts[ServerTextKey.UNABLE_REDEEM_PRIZE_CONTACT_SUPPORT]);

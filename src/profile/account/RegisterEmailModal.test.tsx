@@ -57,9 +57,12 @@ test('a wrong code can be mended; the right one is checked once, whatever is typ
   expect(live.backend.world.users[live.userId]).toMatchObject({ email: 'ivy@example.com', verified: true });
 });
 
-test('an accepted code whose answer was lost has verified the player', async () => {
+test.each([
+  ['on the way', { abort: true }],
+  ['by a gateway', { status: 502 }],
+])('an accepted code whose answer was lost %s has verified the player', async (_case, loss) => {
   await receiveCode();
-  live.backend.rules.add({ method: 'POST', path: 'verify-code', abort: true, keepEffect: true });
+  live.backend.rules.add({ method: 'POST', path: 'verify-code', ...loss, keepEffect: true });
   type('Verification Code', '123456');
   await isDone();
 });

@@ -12,7 +12,7 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { EmailVerificationAPI } from '@/services/EmailVerificationAPI';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
-import { isRefusal } from '@/services/rest';
+import { isPlainRefusal, isRefusal } from '@/services/rest';
 import { TokenHelper } from '@/services/TokenHelper';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import {
@@ -45,7 +45,7 @@ async function verify(token: string, emailAddress: string) {
     const request = { token, emailAddress, claimReward: true, appName };
     return !!(await inTime(EmailVerificationAPI.verifyCode(request))).data;
   } catch (error) {
-    if (isRefusal(error)) throw error;
+    if (isPlainRefusal(error)) throw error;
     // Only the answer may be lost: the code would not work a second time.
     await refreshPlayer();
     if (!appStore.get(userVerifiedAtom)) throw error;

@@ -50,6 +50,7 @@ const claimPath = { method: 'GET', path: 'claim-invite' };
 const lostAnswer = { ...claimPath, abort: true, keepEffect: true };
 test.each([
   ['a lost answer to a claim that was paid', [lostAnswer], 'Claimed!'],
+  ['one that a gateway lost', [{ ...claimPath, status: 502, keepEffect: true }], 'Claimed!'],
   [
     'the same while the list cannot be asked for',
     [lostAnswer, { method: 'GET', path: 'notifications/unread', status: 500 }],

@@ -15,7 +15,7 @@ import { lowerCase, upperCase } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
-import { isRefusal } from '@/services/rest';
+import { isPlainRefusal, isRefusal } from '@/services/rest';
 import { UserReferralsAPI } from '@/services/UserReferralsAPI';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
 import { getUserDataState } from '@/services/useGetUserDataState';
@@ -53,7 +53,7 @@ async function claimBonus(invitations: Notification[]) {
     await inTime(UserReferralsAPI.claimInviteReferralBonus());
   } catch (error) {
     // Only the answer may be lost. Phones then repeat a GET by themselves, and the second one is refused.
-    if (isRefusal(error) && error.status !== 400) throw error;
+    if (isPlainRefusal(error) && error.status !== 400) throw error;
     // What was paid is no longer announced.
     const [unread] = await Promise.all([refresh(fetchUnreadNotifications()), refresh(getUserDataState())]);
     const isPaid =
