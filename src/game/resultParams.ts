@@ -4,7 +4,7 @@ import { convertCurrencyPriceToAnalyticProperties } from '@/services/convertCurr
 import type { Round } from './round/Round';
 
 /** What the results are told of a round, wherever it ended. */
-export type EndedRound = Pick<Round, 'id' | 'params' | 'numberOfPutts' | 'isCancelledByServer'>;
+type EndedRound = Pick<Round, 'id' | 'params' | 'numberOfPutts' | 'isCancelledByServer'>;
 
 export const feesOf = ({ params }: EndedRound) =>
   convertCurrencyPriceToAnalyticProperties(params.roundAggregate.round?.roundFees);

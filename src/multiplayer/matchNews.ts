@@ -7,7 +7,7 @@ const KEPT = [
   'broadcastMatchRequestDeclined',
 ] as const;
 
-export type MatchNews = {
+type MatchNews = {
   [Kind in (typeof KEPT)[number]]: { kind: Kind; payload: MultiplayerHubEvents[Kind] };
 }[(typeof KEPT)[number]];
 

@@ -1,4 +1,4 @@
-export type ParsedCandidate = {
+type ParsedCandidate = {
   foundation: string;
   component: string;
   protocol: string;

@@ -1,6 +1,6 @@
 import { HttpError } from './rest';
 
-export type ErrorRecord = {
+type ErrorRecord = {
   message: string;
   status?: number;
   errorCode?: string;

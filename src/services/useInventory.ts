@@ -14,7 +14,7 @@ import { logRefusal } from './logRefusal';
 const log = new ZbqLogger('useInventory');
 
 /** Asks for these lists alone; without any options the whole inventory is fetched. */
-export type InventoryParts = {
+type InventoryParts = {
   onlyPrizeDrawTickets?: boolean;
   onlyCourseTickets?: boolean;
   onlyPrizeBoxes?: boolean;

@@ -39,7 +39,7 @@ export type DeepLinkObj = {
 }[keyof FirstParams];
 
 /** Always replaced whole. */
-export type NavState = {
+type NavState = {
   hasAuthDone: boolean;
   deepLinkObj?: DeepLinkObj;
   /** The player came to the Play tab from a round's results. */

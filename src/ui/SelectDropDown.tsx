@@ -13,7 +13,7 @@ import { MyText } from './MyText';
 const ROW_HEIGHT = 50;
 const ICON_SIZE = 15;
 
-export type DropDownItem = { label: string; value: string };
+type DropDownItem = { label: string; value: string };
 
 type Props = {
   data: DropDownItem[];

@@ -15,7 +15,7 @@ import { configOf, priceOf } from './pricing';
 const FIND_RIVAL_MS = 4_000;
 
 /** How the next player of the simulated crowd behaves who is looked for or challenged. */
-export type RivalPlan = {
+type RivalPlan = {
   answer?: 'accept' | 'decline' | 'none';
   starts?: boolean;
   /** 0: before the match begins. */

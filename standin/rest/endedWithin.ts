@@ -1,6 +1,6 @@
 import { text } from '../server/input';
 
-export type Period = { startDate?: unknown; endDate?: unknown };
+type Period = { startDate?: unknown; endDate?: unknown };
 
 export const endedWithin = (endDate: string | null | undefined, period: Period) => {
   const end = Date.parse(endDate ?? '');

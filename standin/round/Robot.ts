@@ -43,7 +43,7 @@ export type HoleOutcome = {
 };
 
 /** One player's go at one hole: what the robot needs to know of the round that it belongs to. */
-export type Turn = {
+type Turn = {
   readonly userId: string;
   readonly roundId: string;
   readonly hole: HoleMetadataDTO;

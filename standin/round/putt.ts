@@ -9,7 +9,7 @@ const CUP_RADIUS = 0.024;
 const CUP_MAX_SPEED = 0.2;
 const STEP_MS = 40;
 
-export type Roll = { path: (Point & { atMs: number })[]; outcome: 'holed' | 'missed' | 'outOfBounds' };
+type Roll = { path: (Point & { atMs: number })[]; outcome: 'holed' | 'missed' | 'outOfBounds' };
 
 /** Lets the ball roll until it drops, stops or leaves the green. All lengths are in heights of the picture. */
 export function rollBall({ tee, cup, slope }: GreenLayout, aim: number, force: number): Roll {

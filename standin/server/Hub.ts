@@ -23,7 +23,7 @@ export type HubDefinition = {
   methods: Record<string, HubMethod>;
 };
 
-export type Troubles = {
+type Troubles = {
   /** All new connections, or so many more tries. */
   refuse: boolean | number;
   closeDelayMs: number;

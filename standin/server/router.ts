@@ -28,7 +28,7 @@ export function found<Item>(item: Item | null | undefined, what: string): Item {
   return item;
 }
 
-export type Call = {
+type Call = {
   backend: Backend;
   params: Record<string, string>;
   query: URLSearchParams;
@@ -39,7 +39,7 @@ export type Call = {
   userId: string;
 };
 
-export type Handler = ((call: Call) => unknown) & { isOpen?: true };
+type Handler = ((call: Call) => unknown) & { isOpen?: true };
 export type Routes = Record<`${'GET' | 'POST' | 'PUT' | 'DELETE' | 'PATCH'} /${string}`, Handler>;
 
 /** Marks a route that needs no bearer token. */

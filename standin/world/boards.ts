@@ -21,7 +21,7 @@ export const bandAt = (prizes: readonly PrizeBand[] | null | undefined, place: n
       (first ?? 0) <= place && place <= (last ?? first ?? 0),
   );
 
-export type Scores = Map<string, number>;
+type Scores = Map<string, number>;
 
 export const scoresOf = (world: World, score: (userId: string) => number | null | undefined): Scores =>
   new Map(Object.keys(world.users).map((userId) => [userId, score(userId) ?? 0]));

@@ -12,7 +12,7 @@ import { guid } from './guid';
 import { playerId, playerNames } from './players';
 import type { OwnedBy, Records, World } from './World';
 
-export type Friendship = { userId: string; friendUserId: string; befriendedDate: string };
+type Friendship = { userId: string; friendUserId: string; befriendedDate: string };
 
 export type StoredGift = ChatGift &
   Pick<ChatGiftMessageView, 'animationType' | 'animationPosition' | 'animationUrl'>;

@@ -28,7 +28,7 @@ export type Notices = {
 export type Move = { to: string; undo?(): void };
 
 /** A putt that got no answer before its connection was lost. */
-export type UnheardPutt = {
+type UnheardPutt = {
   groupName: string;
   request: PuttRequest;
   connectionId: string | null | undefined;

@@ -15,7 +15,7 @@ export type Facts = Pick<GameState, 'status' | 'hasWatchedResult' | 'previewHole
   isPlayed(holeId: string): boolean;
 };
 
-export type NextStep =
+type NextStep =
   | { to: 'play' }
   | { to: 'watch'; viewer: RobotViewer }
   | { to: 'preview'; hole: HoleMetadataDTO }

@@ -37,7 +37,7 @@ function pingHoleHub() {
   return () => clearInterval(timer);
 }
 
-export type GameNavigation = Pick<ScreenProps<'GameScreenV3'>['navigation'], 'reset'>;
+type GameNavigation = Pick<ScreenProps<'GameScreenV3'>['navigation'], 'reset'>;
 
 /** Plays one round for as long as the screen is shown. */
 export function useRound(params: GameScreenV3Params, navigation: GameNavigation) {

@@ -14,7 +14,7 @@ export const ZoneType = {
 } as const;
 export type ZoneType = keyof typeof ZoneType;
 
-export type StandingRow = {
+type StandingRow = {
   userId: string;
   username: string;
   userRank: number;

@@ -34,9 +34,9 @@ const CLOSING_PATIENCE_MS = 2000;
 /** How long the pings may take to bring a match whose round is gone. */
 const LAST_CHANCE_MS = 3000;
 
-export type HeadToHead = { player: number; opponent: number };
+type HeadToHead = { player: number; opponent: number };
 
-export type MatchmakingState = {
+type MatchmakingState = {
   match?: MultiplayerMatchDTO;
   roundAggregate?: RoundAggregate;
   opponents: PlayerIconInfo[];
@@ -70,7 +70,7 @@ const isSpectating = ({ robotViewers }: RoundAggregate) =>
 export const isUnderWay = (round: RoundAggregate | undefined) =>
   !!round && (!!round.robotPlayer || isSpectating(round));
 
-export function readHeadToHead(
+function readHeadToHead(
   { multiplayerMatchupStat: stat }: MultiplayerMatchDTO,
   userId: string,
 ): HeadToHead | undefined {

@@ -6,7 +6,7 @@ import type {
   MultiplayerRequest,
 } from '@/domain/records/multiplayer';
 
-export type RequestChanges = Partial<Omit<MultiplayerRequest, 'config'>> & {
+type RequestChanges = Partial<Omit<MultiplayerRequest, 'config'>> & {
   config?: Partial<MultiplayerConfig>;
 };
 

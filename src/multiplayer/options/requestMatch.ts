@@ -6,7 +6,7 @@ import { askForMatch, type ComingMatch } from '../askForMatch';
 
 const NO_COURSES = 'MatchRequestService-AddMatchRequest-E07';
 
-export type MatchStart = ComingMatch | { status: 'refused'; reason: ServerTextKey };
+type MatchStart = ComingMatch | { status: 'refused'; reason: ServerTextKey };
 
 export async function requestMatch(request: MultiplayerRequest): Promise<MatchStart> {
   try {

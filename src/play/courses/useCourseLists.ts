@@ -9,7 +9,7 @@ import { coursesSelector } from './coursesSelector';
 
 const log = new ZbqLogger('CourseSelectScreen');
 
-export const FIRST_PAGE_LENGTH = 40;
+const FIRST_PAGE_LENGTH = 40;
 const NEXT_PAGE_LENGTH = 20;
 const FRESH_MINUTES = 30;
 

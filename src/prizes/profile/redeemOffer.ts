@@ -21,7 +21,7 @@ export function redeemOffer({ pointPrice, tokenPrice }: PricingOptionDisplay, { 
     missingTokens: !hasPoints && tokenPrice != null && !hasTokens ? tokenPrice - tokens : undefined,
   };
 }
-export type RedeemOffer = ReturnType<typeof redeemOffer>;
+type RedeemOffer = ReturnType<typeof redeemOffer>;
 
 export function redeemLabel(texts: Texts, { isDisabled, hasPoints, missingPoints }: RedeemOffer) {
   if (!isDisabled) {

@@ -9,7 +9,7 @@ export const holeScores = (holes: readonly HoleViewModel[], round: UserRoundResu
   });
 
 /** The score card adds up one hole after another. */
-export type ScoreCount = {
+type ScoreCount = {
   /** The hole that counts up now. */
   index: number;
   total: number;

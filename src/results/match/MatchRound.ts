@@ -4,7 +4,7 @@ import type { CompletedMultiplayerSummaryDTO } from '@/domain/records/multiplaye
 import { StorageHelper } from '@/services/storage';
 import { createFinishedRound, type FinishedRound, type RoundResults } from '../round/FinishedRound';
 
-export type MatchResults = RoundResults & {
+type MatchResults = RoundResults & {
   summary?: CompletedMultiplayerSummaryDTO;
   leagueData?: LeagueLeadersDTO;
 };

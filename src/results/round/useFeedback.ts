@@ -30,7 +30,7 @@ async function askForStoreReview() {
   }
 }
 
-export type FeedbackForm = { comment: string; rating?: number; submitting: boolean; error: string };
+type FeedbackForm = { comment: string; rating?: number; submitting: boolean; error: string };
 
 const emptyForm: FeedbackForm = { comment: '', submitting: false, error: '' };
 

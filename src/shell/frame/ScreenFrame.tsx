@@ -13,7 +13,7 @@ type Props = {
 };
 
 /** Names the first screen: left to itself, a new player's would be the tutorial, which may be what is broken. */
-export const goHome = () => {
+const goHome = () => {
   const playTab = { screen: 'PlayTab', params: { screen: 'ModeSelectScreen' } };
   const home = { name: 'HomeTabScreen', params: { screen: 'Home', params: playTab } };
   NavigationService.reset({ index: 0, routes: [home] });

@@ -1,7 +1,7 @@
 import type { NetworkState } from '@/platform/deviceTypes';
 
 /** What the app remembers of the network between two reports of the device. */
-export type NetworkPhase = { phase: 'init' | 'connected' | 'disconnected'; type: string };
+type NetworkPhase = { phase: 'init' | 'connected' | 'disconnected'; type: string };
 
 export const firstPhase: NetworkPhase = { phase: 'init', type: 'unknown' };
 

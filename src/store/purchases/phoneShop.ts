@@ -25,7 +25,7 @@ const log = new ZbqLogger('IAPContext');
 /** The player has paid and waits; finishing and refreshing may also end later. */
 const AFTERCARE_MS = 10_000;
 
-export type PurchaseOutcome =
+type PurchaseOutcome =
   /** Also published in `successfulPurchaseAtom`. */
   | { status: 'credited' }
   | { status: 'cancelled' }

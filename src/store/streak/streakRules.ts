@@ -4,7 +4,7 @@ import type { ConsecutiveDayRewardDTO, StreakDayReward } from '@/domain/records/
 import { isFreePlay } from '@/prizes/prizeRules';
 
 /** The grid's last day of its own; its cell stands for all that follow. */
-export const WEEK = 7;
+const WEEK = 7;
 
 /** What the dialog shows of a streak. */
 export function readStreak({

@@ -11,7 +11,7 @@ import { TokenHelper } from '@/services/TokenHelper';
 import { PICTURE } from '../green';
 import { readTimeCode, timeCode } from '../timeCode';
 
-export type Watched = {
+type Watched = {
   /** From asking for the channel to the first frame on the screen. */
   firstFrameMs?: number;
   frames: number;

@@ -16,7 +16,7 @@ import { OUTCOME_COLORS } from '../predictions/outcomeColors';
 const LONGEST_MESSAGE = 120;
 export const INPUT_ROW_HEIGHT = 50;
 
-export type InputRowAddons = {
+type InputRowAddons = {
   closeArrow: boolean;
   predefinedMessages: boolean;
   chatGifts: boolean;

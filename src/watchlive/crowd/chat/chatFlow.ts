@@ -10,7 +10,7 @@ export type AnimationQueueItem = {
   progress: Progress;
   originalChatMessage: ChatMessageOutBoundView;
 };
-export type AutomatedMessage = ChatMessageOutBoundView & { progress: Progress };
+type AutomatedMessage = ChatMessageOutBoundView & { progress: Progress };
 
 export type ChatState = {
   chatMessagesToRender: readonly ChatMessageOutBoundView[];
