@@ -166,6 +166,14 @@ test('a prize of other countries is not bought', async () => {
   expect(sent()).toEqual([]);
 });
 
+test('a claim whose answer was lost is looked up', async () => {
+  await play({});
+  live.backend.rules.add({ method: 'POST', path: 'claim-by-ids', status: 502, keepEffect: true });
+  open({ needsClaimProcess: false });
+  await until(() => told.length > 0, 'an outcome');
+  expect(told).toEqual(['success']);
+});
+
 test('a running claim is neither started twice nor closed', async () => {
   await play({ ...complete, verified: true, hasSelectedCountry: true });
   live.backend.rules.add({ id: 'slow', method: 'POST', path: 'claim-by-ids', hold: true });

@@ -60,6 +60,17 @@ const SOURCES: Record<number, string> = {
   [UserPrizeSourceLocal.InstantWinPrize]: 'Instant Win',
 };
 
+/** After a claim without an answer: whether the backend has given them all the same. */
+async function areClaimed(ids: readonly string[]) {
+  try {
+    const { data } = await inTime(UserPrizesAPI.getAllUnclaimedUserPrizes(userNow()?.id ?? ''));
+    return !!data && !data.some(({ id }) => ids.includes(id));
+  } catch (error) {
+    log.error('nobody knows whether the prizes were claimed', errorRecord(error));
+    return false;
+  }
+}
+
 async function trackClaims(prizes: readonly UserPrize[], claimedFrom: string, isEmailNew: boolean) {
   for (const { prizeAwarded, source } of prizes) {
     const { id, name, prizeType, amount } = prizeAwarded ?? {};
@@ -144,14 +155,18 @@ export function useClaim({
 
   const claim = async (isEmailNew = false) => {
     if (prizesToClaim.length === 0) return true;
+    const ids = prizesToClaim.map(({ id }) => id);
     try {
-      const ids = prizesToClaim.map(({ id }) => id);
       await inTime(UserPrizesAPI.claimByUserPrizeIds(userNow()?.id, ids));
     } catch (failure) {
+      if (!isPlainRefusal(failure) && (await areClaimed(ids))) return noteClaimed(isEmailNew);
       setError(explain(failure));
       if (!isShown) onError?.(fillText(texts[ServerTextKey.ERROR_GETTING_PRIZE_TRY_AGAIN_TXT], doing));
       return false;
     }
+    return noteClaimed(isEmailNew);
+  };
+  const noteClaimed = (isEmailNew: boolean) => {
     // The list may not be fetched again, and what it still held could be claimed a second time, in vain.
     const claimed = new Set(prizesToClaim.map(({ id }) => id));
     appStore.set(unclaimedPrizesAtom, (prizes) => prizes.filter(({ id }) => !claimed.has(id)));
