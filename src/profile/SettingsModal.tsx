@@ -68,7 +68,7 @@ export function SettingsModal() {
 }
 
 const styles = StyleSheet.create({
-  panel: { maxWidth: 500, maxHeight: '80%' },
+  panel: { maxWidth: 500, maxHeight: '80%', marginTop: 60 },
   card: { flexShrink: 1, borderRadius: 15, overflow: 'hidden' },
   rows: { gap: 12, padding: 20 },
   version: { color: MyColors.white, fontSize: ThemeFontSizes.Small, textAlign: 'center' },

@@ -6,6 +6,7 @@ import type { LeaderboardEntry } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
 import { LeaderboardsAPI } from '@/services/LeaderboardsAPI';
 import { HttpError } from '@/services/rest';
 import { useLoad } from '@/ui/useLoad';
@@ -26,7 +27,7 @@ function useBoard(fetchBoard: FetchBoard, tag: string, failure: string) {
 
   const fetchRankings = useCallback(async () => {
     try {
-      const { data } = await fetchBoard(timeFrame, filterType);
+      const { data } = await inTime(fetchBoard(timeFrame, filterType));
       if (!Array.isArray(data)) throw new Error('The answer holds no list');
       return data.map(toRanking);
     } catch (error) {

@@ -34,7 +34,7 @@ type ChangeLanguageStep = (typeof ChangeLanguageStep)[keyof typeof ChangeLanguag
 
 async function fetchLanguages() {
   try {
-    const { data } = await LanguageCodesAPI.getSupportedLanguage();
+    const { data } = await inTime(LanguageCodesAPI.getSupportedLanguage());
     if (!data) throw new Error('The answer holds no list');
     return data.map(({ commonEnglishName, twoCharLanguageCode }) => ({
       label: commonEnglishName ?? '',
