@@ -5,7 +5,7 @@ import { RoundTypeLocal } from '@/domain/LocalEnums';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
-import { HttpError } from '@/services/rest';
+import { isPlainRefusal } from '@/services/rest';
 import type { DeepLinkObj } from '@/shell/CommonRootContext';
 import { getActiveRound, resumeRound } from '@/shell/resumeRound';
 import { keepMatchNews, takeMatchNews } from './matchNews';
@@ -66,7 +66,7 @@ export async function askForMatch(
     log.error('Error startMatchmaking', errorRecord(error));
     // It may still wait for a new token, and must not go out once the player knows that it failed.
     sending.abort();
-    const isRefused = error instanceof HttpError && error.status > 0 && error.status < 500;
+    const isRefused = isPlainRefusal(error);
     if (!isRefused && !isNamed) {
       pingsBefore = pingsSent();
       patience = setTimeout(() => settle(undefined), PATIENCE_MS);

@@ -21,7 +21,7 @@ import { inTime } from '@/services/inTime';
 import { MatchRequestsAPI } from '@/services/MatchRequestsAPI';
 import { MultiplayerAPI } from '@/services/MultiplayerAPI';
 import { MultiplayerMatchesAPI } from '@/services/MultiplayerMatchesAPI';
-import { HttpError } from '@/services/rest';
+import { isRefusal } from '@/services/rest';
 import { listOpponents, lookUpRound } from '@/shell/resumeRound';
 import { pingsSent } from '../matchPings';
 import { isFinished, isLookingForOpponent } from '../matchStatus';
@@ -309,8 +309,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
         log.error('looking for an opponent again failed', errorRecord(error));
         sending.abort();
         // Without an answer the next ping tells.
-        const isRefused = error instanceof HttpError && error.kind === 'status';
-        if (isRefused && !read().exit) show({ isMatchLost: true, isLeaveAsked: true });
+        if (isRefusal(error) && !read().exit) show({ isMatchLost: true, isLeaveAsked: true });
       }
       posting = undefined;
       pingsBefore = pingsSent();
