@@ -154,12 +154,14 @@ describe('the report of a season', () => {
     expect(isOpen()).toBe(false);
   });
 
-  test('opens again if it could not be marked read', async () => {
+  test('opens again if it could not be marked read, but not before there is news', async () => {
     end();
     await open();
     live.backend.rules.add({ ...READ, status: 500, times: 1 });
     await press('CONTINUE');
     await waitFor(() => expect(sent('POST', 'mark-read')[0]).toMatchObject({ status: 500 }), patience);
+    await act(() => new Promise((resolve) => setTimeout(resolve, 700)));
+    expect(isOpen()).toBe(false);
     await act(async () => void (await fetchUnreadNotifications()));
     await press('CONTINUE');
     await waitFor(() => expect(reports()).toHaveLength(0), patience);

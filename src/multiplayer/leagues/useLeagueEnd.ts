@@ -25,6 +25,14 @@ export function useLeagueEnd(currentIndex: number, onRead: () => void) {
   const [held, setHeld] = useState<readonly Notification[]>([]);
   // The list of unread ones may be older than what was sent as read.
   const closed = useRef(new Set<string>());
+  // They wait for news: at once, nobody could leave them while the backend fails.
+  const unmarked = useRef<readonly string[]>([]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: news are another list of unread ones, or another league
+  useEffect(() => {
+    for (const id of unmarked.current) closed.current.delete(id);
+    unmarked.current = [];
+  }, [unread, currentIndex]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a report that could not be marked read shows again when the league changes
   useEffect(() => {
@@ -49,7 +57,7 @@ export function useLeagueEnd(currentIndex: number, onRead: () => void) {
       await inTime(NotificationAPI.markRead(ids));
     } catch (error) {
       log.error('Error in marking notification as read', errorRecord(error));
-      for (const id of ids) closed.current.delete(id);
+      unmarked.current = ids;
       return;
     }
     await fetchUnreadNotifications();
