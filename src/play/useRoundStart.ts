@@ -58,6 +58,8 @@ type Options = RoundOpeningOptions &
     onLeaving?: (isLeaving: boolean) => void;
     /** The player has gone on to the round. */
     onOpened?: () => void;
+    /** The screen goes on with its hubs when no round comes of a start. */
+    keepsHubs?: boolean;
   };
 
 /**
@@ -104,6 +106,7 @@ export function useRoundStart({ onLeaving, onOpened, ...options }: Options) {
       return isConnected('HoleHub') && isConnected('WebrtcSignallingHub');
     },
     async release() {
+      if (options.keepsHubs) return;
       await holeHub.stopHub();
       await video.closeConnectionsAndReset();
       appStore.set(mediaProviderClientChannelsAtom, RESET);

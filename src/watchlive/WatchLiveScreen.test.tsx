@@ -218,6 +218,42 @@ test('a round on another course changes nothing here until its robot is ready', 
   });
 });
 
+test.each([
+  ['goes on in the game, however long the line', true],
+  ['only closes the dialogs while it has neither robot nor line', false],
+])('a round that the player has already %s', async (_what, hasLine) => {
+  await watch('Harvest Cup');
+  const pay = await openDialog('5 Tokens');
+  const errorCode = 'RoundsController-StartRound-E02';
+  live.backend.rules.add({ method: 'POST', path: '/rounds/start', status: 400, body: { errorCode } });
+  const holeQueue = hasLine ? { estimatedQueuePosition: 4 } : null;
+  const body = { id: 'held', round: { id: 'held', courseId: idOf('Harvest Cup') }, holeQueue };
+  live.backend.rules.add({ method: 'GET', path: '/round-aggregates', body });
+  fireEvent.press(pay);
+  if (hasLine) await reach('GameScreenV3');
+  else {
+    await waitFor(
+      () => expect(screen.getAllByRole('button', { name: '5 Tokens' })).toHaveLength(1),
+      patience,
+    );
+    expect(here()?.name).toBe('WatchLiveScreen');
+  }
+});
+
+test('a refused start leaves the player’s hubs as they are', async () => {
+  await watch('Harvest Cup');
+  const pay = await openDialog('5 Tokens');
+  live.backend.rules.add({
+    method: 'POST',
+    path: '/rounds/start',
+    status: 400,
+    body: { message: 'Not now.' },
+  });
+  fireEvent.press(pay);
+  await screen.findByText('Not now.', {}, patience);
+  expect(HubConnectionManager.getInstance().connections.HoleHub?.hubConnection.state).toBe('Connected');
+});
+
 test('whoever gives up the queue reaches the results, though the turn comes meanwhile', async () => {
   const round = await wait();
   live.backend.hubs.hole.troubles.delayMs = 300;

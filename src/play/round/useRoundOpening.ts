@@ -108,7 +108,9 @@ export function useRoundOpening(options: RoundOpeningOptions) {
         courseAggregateView,
         isGlobalWatchCam,
       };
-      const place = placeOfSolo({ ...game, userProgressionStats }, !!course.watchCameras?.[0]?.robotId);
+      // A screen that takes rounds in is the live view itself.
+      const hasLiveView = !options.takeIn && !!course.watchCameras?.[0]?.robotId;
+      const place = placeOfSolo({ ...game, userProgressionStats }, hasLiveView);
       if (place.screen !== 'WatchLiveScreen') NavigationService.navigateToGameScreen(game);
       else {
         await requestMicrophonePermissionIOS();

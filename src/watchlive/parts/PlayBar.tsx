@@ -55,7 +55,11 @@ export function PlayBar({ course, isLoading, onPress }: Props) {
             pressed && styles.pressed,
           ]}
         >
-          {isLoading ? <MySpinner color={MyColors.white} /> : hasLevel && <Icon width={35} height={35} />}
+          {isLoading ? (
+            <MySpinner color={MyColors.white} />
+          ) : (
+            (hasLevel || isBarred) && <Icon width={35} height={35} />
+          )}
           <View style={styles.texts}>
             {!!title && <MyText style={styles.title}>{title}</MyText>}
             {hasLevel && !hasReachedPlayLimit && playsLeft !== undefined && (

@@ -42,14 +42,16 @@ export async function waitForHole(watch: Watch) {
 function tellOfQueue(watch: Watch) {
   if (watch.hasToldOfQueue || watch.cameInGame) return;
   watch.hasToldOfQueue = true;
-  after(watch, TOAST_DELAY_MS, () =>
+  after(watch, TOAST_DELAY_MS, () => {
+    const { isCancelling, ending } = watch.state;
+    if (watch.hasLeft || isCancelling || ending) return;
     showToastModal({
       iconType: 'success',
       message: appStore.get(serverTextDictAtom)[ServerTextKey.JOINED_QUEUE_TOAST_TXT],
       color: MyColors.green,
       timeoutInMs: TOAST_MS,
-    }),
-  );
+    });
+  });
 }
 
 /** The player's round as the backend tells it, by whatever way. */
@@ -61,11 +63,11 @@ export function takeAggregate(watch: Watch, roundAggregate: RoundAggregate) {
     if (roundAggregate.robotPlayer?.isReady) void roundStart.open(roundAggregate, 'resumed');
     return;
   }
-  const { isInGame } = watch.state;
+  const isKnown = watch.state.isInGame && !!watch.roundId;
   watch.roundId = roundAggregate.id;
   watch.dispatch({ type: 'EVENT_broadcastRoundAggregateSync', payload: { roundAggregate } });
   if (roundAggregate.holeQueue) tellOfQueue(watch);
-  if (!isInGame && watch.state.isInGame) void waitForHole(watch);
+  if (!isKnown && watch.state.isInGame) void waitForHole(watch);
 }
 
 /** Gives the round, its hub and its video to the game. */

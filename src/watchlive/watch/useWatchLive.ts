@@ -79,11 +79,15 @@ function useWayIntoRound(watch: Watch, { params }: ScreenProps<'WatchLiveScreen'
     isGlobalWatchCam: watch.isGlobalWatchCam,
     isWanted: () => !watch.hasLeft && !watch.state.isCancelling && !watch.state.ending,
     takeIn(roundAggregate, arrival) {
+      // Looked for because the player has it already: the game shows its hole, however long the line. One with neither
+      // robot nor line is not ready to go on anywhere.
+      if (arrival === 'found') return !roundAggregate.robotPlayer && !roundAggregate.holeQueue;
       const isNew = arrival === 'queued' || arrival === 'paid';
       if (watch.isGone || !(isNew || watch.state.isInGame || isInQueue(roundAggregate))) return false;
       takeAggregate(watch, roundAggregate);
       return true;
     },
+    keepsHubs: true,
     beforeLeaving: watch.stopStream,
     onOpened: flow.close,
   });
@@ -113,6 +117,11 @@ export function useWatchLive({ route, navigation }: ScreenProps<'WatchLiveScreen
   const [session] = useState(() => createSession(watch));
   const [connectionSubscriptions] = useState(() => connectionHubHandlers(watch));
   const [holeSubscriptions] = useState(() => holeHubHandlers(watch));
+  // Before the hub's own way to the background, which ends the connection.
+  useAppState(
+    undefined,
+    useCallback(() => leaveAllGroupsAndStream(watch, false), [watch]),
+  );
   useConnectionHub({ subscriptions: connectionSubscriptions });
   useHoleHub({ subscriptions: holeSubscriptions });
   useConnectionHubGroups(
@@ -155,7 +164,9 @@ export function useWatchLive({ route, navigation }: ScreenProps<'WatchLiveScreen
   useEffect(() => {
     watch.isGone = false;
     session.begin();
-    if (watch.course) void needHoles(watch.course.id);
+    // How often the player may still play here changes with each round.
+    const loadHoles = watch.state.isInGame ? needHoles : (id: string) => fetchRoundMetaData(watch.userId, id);
+    if (watch.course) void loadHoles(watch.course.id);
     // A hub that is still connecting tells when it is there.
     const isConnected = currentHoleHub()?.hubConnection.state === HubConnectionState.Connected;
     if (watch.state.isInGame && isConnected) void waitForHole(watch);
