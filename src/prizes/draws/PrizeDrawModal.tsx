@@ -192,6 +192,7 @@ export function PrizeDrawModal({
             style={[
               styles.panel,
               !!picture && styles.underPicture,
+              tutorial.step !== 0 && styles.aboveNext,
               // A second tap on ENTER must not land beside a panel that has shrunk, and close it.
               isEntering && { minHeight: modalPos?.height },
             ]}
@@ -289,6 +290,8 @@ const styles = StyleSheet.create({
   whole: { flex: 1 },
   panel: { maxWidth: 420, maxHeight: '86%', padding: 12, backgroundColor: MyColors.orange },
   underPicture: { marginTop: 60, paddingTop: 44 },
+  /** The tutorial has a button of its own at the foot of the screen. */
+  aboveNext: { maxHeight: '70%', marginTop: 0 },
   prizePicture: { position: 'absolute', top: -64, alignSelf: 'center', width: 105, height: 105 },
   scroll: { flexGrow: 0, flexShrink: 1 },
   busy: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 12, minHeight: 200 },
