@@ -1,23 +1,20 @@
-import { useNavigation } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import PuzzledMascotArt from '@/artwork/PuzzledMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { CloseCross } from '@/ui/CloseCross';
 import { LoadError } from '@/ui/LoadError';
 import { ErrorIconText } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
-import { RibbonHeader } from '@/ui/RibbonHeader';
+import { RibbonPage } from '@/ui/RibbonPage';
 import { BonusPlays, DrawTickets, PowerUps, PrizeBoxes } from './inventory/Sections';
 import { useInventoryScreen } from './inventory/useInventoryScreen';
 
 /** What the player has collected, each thing leading to where it is used. */
 export function InventoryModal() {
   const texts = useAtomValue(serverTextDictAtom);
-  const navigation = useNavigation();
   const { plays, boosts, boxes, tickets, isEmpty, status, ...held } = useInventoryScreen();
   const error = held.errorKey && texts[held.errorKey];
 
@@ -49,20 +46,10 @@ export function InventoryModal() {
       </>
     );
   };
-  return (
-    <View style={styles.screen}>
-      <ScrollView showsVerticalScrollIndicator={false}>
-        <RibbonHeader title={texts[ServerTextKey.INVENTORY]} />
-        <View style={styles.content}>{content()}</View>
-      </ScrollView>
-      <CloseCross onPress={() => navigation.goBack()} />
-    </View>
-  );
+  return <RibbonPage title={texts[ServerTextKey.INVENTORY]}>{content()}</RibbonPage>;
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: MyColors.hillGreen },
-  content: { paddingHorizontal: 10, paddingBottom: 200 },
   spinner: { marginTop: 60 },
   empty: { alignItems: 'center', gap: 16, marginTop: 30, paddingHorizontal: 20 },
   emptyText: {

@@ -1,17 +1,16 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { NavigationService } from '@/domain/NavigationService';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { useWayToCourse } from '@/shell/useWayToCourse';
-import { CloseCross } from '@/ui/CloseCross';
 import { LoadError } from '@/ui/LoadError';
 import { ErrorIconText } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
-import { RibbonHeader } from '@/ui/RibbonHeader';
+import { RibbonPage } from '@/ui/RibbonPage';
 import { NoStandings } from './standings/NoStandings';
 import { StandingsSection } from './standings/StandingsSection';
 import { useStandings } from './standings/useStandings';
@@ -60,20 +59,10 @@ export function UserStandingsModal() {
       </>
     );
   };
-  return (
-    <View style={styles.screen}>
-      <ScrollView showsVerticalScrollIndicator={false}>
-        <RibbonHeader title={texts[ServerTextKey.YOUR_STANDINGS]} />
-        <View style={styles.content}>{content()}</View>
-      </ScrollView>
-      <CloseCross onPress={() => navigation.goBack()} />
-    </View>
-  );
+  return <RibbonPage title={texts[ServerTextKey.YOUR_STANDINGS]}>{content()}</RibbonPage>;
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: MyColors.hillGreen },
-  content: { paddingHorizontal: 10, paddingBottom: 200 },
   spinner: { marginTop: 60 },
   error: { width: '85%', alignSelf: 'center' },
 });

@@ -3,10 +3,9 @@ import { Pressable } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userDisplayAtom } from '@/domain/atoms/user';
-import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { getCosmeticData } from '@/domain/utils/records';
 import { AvatarLevel } from '@/ui/AvatarLevel';
+import { looksOf } from '@/ui/looksOf';
 import { usePop } from '@/ui/usePop';
 
 type Props = { level?: number | null; onPress: () => void };
@@ -14,7 +13,7 @@ type Props = { level?: number | null; onPress: () => void };
 /** The player's own picture and level. */
 export function OwnAvatar({ level, onPress }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  const cosmetics = useAtomValue(userDisplayAtom)?.cosmeticTypeAndCosmeticDataDict;
+  const { avatarImage } = looksOf(useAtomValue(userDisplayAtom));
   const { pop, popStyle } = usePop();
   return (
     <Pressable
@@ -28,7 +27,7 @@ export function OwnAvatar({ level, onPress }: Props) {
       <Animated.View style={popStyle}>
         <AvatarLevel
           radius={70}
-          avatarImage={getCosmeticData(CosmeticTypeLocal.AvatarImage, cosmetics)?.imageUrl}
+          avatarImage={avatarImage}
           width={60}
           height={52}
           levelValue={level}

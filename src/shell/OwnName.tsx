@@ -2,11 +2,10 @@ import { useAtomValue } from 'jotai';
 import type { ComponentProps } from 'react';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userDisplayAtom, userHasSelectedUsernameAtom, usernameAtom } from '@/domain/atoms/user';
-import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_EXTRA_BOLD, MyColors } from '@/domain/Theme';
-import { getCosmeticData } from '@/domain/utils/records';
 import { emojiToCodePoint } from '@/domain/utils/text';
+import { looksOf } from '@/ui/looksOf';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
 
 /** The player's own name, as others see it. */
@@ -14,15 +13,14 @@ export function OwnName(
   place: Pick<ComponentProps<typeof UsernameDisplay>, 'justifyContent' | 'paddingRight'>,
 ) {
   const texts = useAtomValue(serverTextDictAtom);
-  const display = useAtomValue(userDisplayAtom);
   const username = useAtomValue(usernameAtom);
   const hasName = useAtomValue(userHasSelectedUsernameAtom);
-  const cosmetics = display?.cosmeticTypeAndCosmeticDataDict;
+  const { badgeImageUrl, textEffectType } = looksOf(useAtomValue(userDisplayAtom));
   return (
     <UsernameDisplay
       username={hasName ? emojiToCodePoint(username) : texts[ServerTextKey.GUEST]}
-      badgeImageUrl={display?.badge?.imageUrl}
-      textEffectType={getCosmeticData(CosmeticTypeLocal.TextEffect, cosmetics)?.textEffectType}
+      badgeImageUrl={badgeImageUrl}
+      textEffectType={textEffectType}
       baseTextColor={MyColors.white}
       fontFamily={MY_FONT_FAMILY_EXTRA_BOLD}
       fontSize={30}

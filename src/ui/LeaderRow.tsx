@@ -1,7 +1,6 @@
 import { memo } from 'react';
-import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import type { LeaderboardEntry } from '@/domain/records/social';
-import { getCosmeticData } from '@/domain/utils/records';
+import { looksOf } from './looksOf';
 import { RankRow } from './RankRow';
 
 type Props = {
@@ -16,7 +15,7 @@ type Props = {
 
 export const LeaderRow = memo(function LeaderRow({ leader, username, ...row }: Props) {
   const { userId, userName, rank, points, userDisplay } = leader;
-  const effect = getCosmeticData(CosmeticTypeLocal.TextEffect, userDisplay?.cosmeticTypeAndCosmeticDataDict);
+  const { badgeImageUrl, textEffectType } = looksOf(userDisplay);
   return (
     <RankRow
       {...row}
@@ -25,8 +24,8 @@ export const LeaderRow = memo(function LeaderRow({ leader, username, ...row }: P
       username={username ?? userName ?? ''}
       hasSelectedUsername
       points={points ?? 0}
-      userBadgeImage={userDisplay?.badge?.imageUrl}
-      userTextEffect={effect?.textEffectType}
+      userBadgeImage={badgeImageUrl}
+      userTextEffect={textEffectType}
     />
   );
 });

@@ -1,8 +1,7 @@
-import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import type { League, LeagueStanding } from '@/domain/records/league';
-import { getCosmeticData } from '@/domain/utils/records';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import { getLeaderboardPrizeHeaderText } from '@/prizes/getLeaderboardPrizeHeaderText';
+import { looksOf } from '@/ui/looksOf';
 import { prizeNameOf } from './prizeWords';
 
 /** What stands between a league's players. */
@@ -36,8 +35,7 @@ const rowOf = ({ userId, username, rank, score, userBadge, userDisplay }: League
   userRank: rank ?? 0,
   userScore: score ?? 0,
   badgeImageUrl: userBadge?.badgeAwarded?.imageUrl,
-  userTextEffect: getCosmeticData(CosmeticTypeLocal.TextEffect, userDisplay?.cosmeticTypeAndCosmeticDataDict)
-    ?.textEffectType,
+  userTextEffect: looksOf(userDisplay).textEffectType,
 });
 
 const zone = (type: ZoneType, at: number | string = ''): LeagueItem => ({

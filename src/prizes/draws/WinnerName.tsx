@@ -1,18 +1,18 @@
 import type { ComponentProps } from 'react';
-import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import type { UserDisplay } from '@/domain/records/user';
-import { getCosmeticData } from '@/domain/utils/records';
+import { looksOf } from '@/ui/looksOf';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
 
 type Props = Omit<ComponentProps<typeof UsernameDisplay>, 'username'> & { winner: UserDisplay };
 
-export const WinnerName = ({ winner, ...look }: Props) => (
-  <UsernameDisplay
-    {...look}
-    username={winner.username ?? ''}
-    badgeImageUrl={winner.badge?.imageUrl}
-    textEffectType={
-      getCosmeticData(CosmeticTypeLocal.TextEffect, winner.cosmeticTypeAndCosmeticDataDict)?.textEffectType
-    }
-  />
-);
+export function WinnerName({ winner, ...look }: Props) {
+  const { badgeImageUrl, textEffectType } = looksOf(winner);
+  return (
+    <UsernameDisplay
+      {...look}
+      username={winner.username ?? ''}
+      badgeImageUrl={badgeImageUrl}
+      textEffectType={textEffectType}
+    />
+  );
+}

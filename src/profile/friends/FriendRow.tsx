@@ -1,10 +1,9 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, TouchableOpacity, View } from 'react-native';
-import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import type { UserFriend } from '@/domain/records/social';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { getCosmeticData } from '@/domain/utils/records';
+import { looksOf } from '@/ui/looksOf';
 import { MyText } from '@/ui/MyText';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
 
@@ -47,14 +46,14 @@ type RowProps = {
 };
 
 export const FriendRow = memo(function FriendRow({ friend, fontFamily, onOpen }: RowProps) {
-  const { badge, cosmeticTypeAndCosmeticDataDict: cosmetics } = friend.friendUserDisplay ?? {};
+  const { badgeImageUrl, textEffectType } = looksOf(friend.friendUserDisplay);
   const username = friend.friendUsername ?? '';
   return (
     <Bar icon="chevron-right" accessibilityLabel={username} onPress={() => onOpen(friend.friendUserId)}>
       <UsernameDisplay
         username={username}
-        badgeImageUrl={badge?.imageUrl}
-        textEffectType={getCosmeticData(CosmeticTypeLocal.TextEffect, cosmetics)?.textEffectType}
+        badgeImageUrl={badgeImageUrl}
+        textEffectType={textEffectType}
         fontSize={20}
         fontFamily={fontFamily}
         paddingRight={5}

@@ -1,6 +1,5 @@
-import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import type { LeaderboardEntry } from '@/domain/records/social';
-import { getCosmeticData } from '@/domain/utils/records';
+import { looksOf } from '@/ui/looksOf';
 
 /** A player without a place on a board has this rank. */
 export const UNRANKED = -1;
@@ -23,8 +22,7 @@ export const toRanking = ({ userId, userName, rank, points, userDisplay }: Leade
   rank: rank ?? UNRANKED,
   score: points ?? 0,
   userBadge: userDisplay?.badge,
-  userTextEffect: getCosmeticData(CosmeticTypeLocal.TextEffect, userDisplay?.cosmeticTypeAndCosmeticDataDict)
-    ?.textEffectType,
+  userTextEffect: looksOf(userDisplay).textEffectType,
 });
 
 type Player = { userId: string | undefined; hasSelectedUsername: boolean };

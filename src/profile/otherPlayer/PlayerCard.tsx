@@ -2,14 +2,13 @@ import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { userIdAtom } from '@/domain/atoms/user';
-import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import type { UserProfile } from '@/domain/records/social';
 import { MY_FONT_FAMILY_EXTRA_BOLD, ThemeFontSizes } from '@/domain/Theme';
-import { getCosmeticData } from '@/domain/utils/records';
 import { emojiToCodePoint } from '@/domain/utils/text';
 import { CosmeticInfoModal } from '@/profile/cosmetics/CosmeticInfoModal';
 import { PlayerStats } from '@/profile/statistics/PlayerStats';
 import { AvatarLevel } from '@/ui/AvatarLevel';
+import { looksOf } from '@/ui/looksOf';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
 import { GolfingSince } from '../own/GolfingSince';
 import { LeaguePennant } from './LeaguePennant';
@@ -19,7 +18,8 @@ export function PlayerCard({ profile, username }: { profile: UserProfile; userna
   const ownId = useAtomValue(userIdAtom);
   const [isBadgeShown, setIsBadgeShown] = useState(false);
   const { user, userLeagueStanding: league } = profile;
-  const { badge, cosmeticTypeAndCosmeticDataDict: cosmetics } = user?.userDisplay ?? {};
+  const badge = user?.userDisplay?.badge;
+  const { avatarImage, textEffectType } = looksOf(user?.userDisplay);
   const badgeImageUrl = user?.userBadge?.badgeAwarded?.imageUrl;
 
   return (
@@ -27,7 +27,7 @@ export function PlayerCard({ profile, username }: { profile: UserProfile; userna
       <View style={styles.avatar}>
         <AvatarLevel
           radius={50}
-          avatarImage={getCosmeticData(CosmeticTypeLocal.AvatarImage, cosmetics)?.imageUrl}
+          avatarImage={avatarImage}
           levelValue={profile.userLevel}
           width={60}
           height={52}
@@ -44,7 +44,7 @@ export function PlayerCard({ profile, username }: { profile: UserProfile; userna
         <UsernameDisplay
           username={emojiToCodePoint(username)}
           badgeImageUrl={badgeImageUrl}
-          textEffectType={getCosmeticData(CosmeticTypeLocal.TextEffect, cosmetics)?.textEffectType}
+          textEffectType={textEffectType}
           fontSize={ThemeFontSizes.Large}
           fontFamily={MY_FONT_FAMILY_EXTRA_BOLD}
           justifyContent="center"

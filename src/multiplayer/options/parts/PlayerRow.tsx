@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, TouchableOpacity, View } from 'react-native';
-import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import type { UserDisplay } from '@/domain/records/user';
 import { MY_FONT_FAMILY_BOLD } from '@/domain/Theme';
-import { getCosmeticData } from '@/domain/utils/records';
+import { looksOf } from '@/ui/looksOf';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
 import { CHOSEN } from './ChoiceButton';
 
@@ -18,15 +17,15 @@ type Props = {
 
 /** A player to choose; the chosen one has a green border. */
 export function PlayerRow({ username, display, isSelected, onPress, children }: Props) {
-  const cosmetics = display?.cosmeticTypeAndCosmeticDataDict;
+  const { badgeImageUrl, textEffectType } = looksOf(display);
   const name = username ?? '';
   const content = (
     <>
       <View style={styles.name}>
         <UsernameDisplay
           username={name}
-          badgeImageUrl={display?.badge?.imageUrl}
-          textEffectType={getCosmeticData(CosmeticTypeLocal.TextEffect, cosmetics)?.textEffectType}
+          badgeImageUrl={badgeImageUrl}
+          textEffectType={textEffectType}
           fontSize={20}
           fontFamily={MY_FONT_FAMILY_BOLD}
           paddingRight={5}

@@ -1,9 +1,8 @@
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
-import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import type { UserLeaderboardHistory } from '@/domain/records/social';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { getCosmeticData } from '@/domain/utils/records';
+import { looksOf } from '@/ui/looksOf';
 import { MyText } from '@/ui/MyText';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
 
@@ -21,7 +20,7 @@ export function LatestWinnerRow({
   singularRowSuffixSingular,
   singularRowSuffixPlural,
 }: Props) {
-  const cosmetics = userDisplay?.cosmeticTypeAndCosmeticDataDict;
+  const { badgeImageUrl, textEffectType } = looksOf(userDisplay);
   const suffix = score === 1 ? singularRowSuffixSingular : singularRowSuffixPlural;
   return (
     <Pressable
@@ -42,8 +41,8 @@ export function LatestWinnerRow({
             {!!username && (
               <UsernameDisplay
                 username={username}
-                badgeImageUrl={userDisplay?.badge?.imageUrl}
-                textEffectType={getCosmeticData(CosmeticTypeLocal.TextEffect, cosmetics)?.textEffectType}
+                badgeImageUrl={badgeImageUrl}
+                textEffectType={textEffectType}
                 fontSize={23}
                 fontFamily="Overpass-Bold"
                 height={30} // room for accents on capitals

@@ -2,13 +2,13 @@ import { memo } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import GiftBoxIcon from '@/artwork/GiftBoxIcon';
 import type { ServerTextDict } from '@/domain/defaultServerText';
-import { ChatMessageTypeLocal, CosmeticTypeLocal, PredefinedChatMessageTypeLocal } from '@/domain/LocalEnums';
+import { ChatMessageTypeLocal, PredefinedChatMessageTypeLocal } from '@/domain/LocalEnums';
 import type { PredefinedChatMessage } from '@/domain/records/chat';
 import type { ChatMessageOutBoundView } from '@/domain/records/hubs';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
-import { getCosmeticData } from '@/domain/utils/records';
 import { emojiToCodePoint, lowerCase } from '@/domain/utils/text';
+import { looksOf } from '@/ui/looksOf';
 import { MyText } from '@/ui/MyText';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
 import { mentionOf } from './mentionOf';
@@ -38,7 +38,8 @@ export const ChatMessageRow = memo(function ChatMessageRow({
   onMessageReply,
   serverTextDict,
 }: Props) {
-  const { messageType, userDisplay, userId } = message;
+  const { messageType, userId } = message;
+  const { badgeImageUrl, textEffectType } = looksOf(message.userDisplay);
   const username = emojiToCodePoint(message.username) ?? '';
   const hold = { delayLongPress: LONG_PRESS_MS, onLongPress: () => onPressMessage(message) };
   if (messageType === ChatMessageTypeLocal.GiftMsg) {
@@ -51,11 +52,8 @@ export const ChatMessageRow = memo(function ChatMessageRow({
           isSnug
           width={Math.floor(0.7 * width)}
           username={username}
-          badgeImageUrl={userDisplay?.badge?.imageUrl}
-          textEffectType={
-            getCosmeticData(CosmeticTypeLocal.TextEffect, userDisplay?.cosmeticTypeAndCosmeticDataDict)
-              ?.textEffectType
-          }
+          badgeImageUrl={badgeImageUrl}
+          textEffectType={textEffectType}
           fontSize={16}
           fontFamily="Overpass-Bold"
           height={17}

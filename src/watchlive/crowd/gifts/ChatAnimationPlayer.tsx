@@ -1,15 +1,11 @@
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
-import {
-  ChatGiftAnimationPositionLocal,
-  ChatGiftAnimationTypeLocal,
-  CosmeticTypeLocal,
-} from '@/domain/LocalEnums';
+import { ChatGiftAnimationPositionLocal, ChatGiftAnimationTypeLocal } from '@/domain/LocalEnums';
 import type { ChatGiftMessageView, ChatMessageOutBoundView } from '@/domain/records/hubs';
-import { getCosmeticData } from '@/domain/utils/records';
 import { crashReports } from '@/platform/crashReports';
 import type { LottieDocument } from '@/platform/Lottie';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
+import { looksOf } from '@/ui/looksOf';
 import type { AnimationQueueItem } from '../chat/chatFlow';
 import { ChatAnimation } from './ChatAnimation';
 
@@ -93,18 +89,15 @@ function Gift({ message, gift, onAnimationFinished, largeRise }: GiftProps) {
     return () => clearTimeout(timer);
   }, [isReady, animationPosition, end]);
 
-  const { userDisplay } = message;
+  const { badgeImageUrl, textEffectType } = looksOf(message.userDisplay);
   return (
     <ChatAnimation
       chatGiftMessageView={gift}
       username={message.username}
       animation={document}
       onAnimationFailure={() => fail(new Error('The animation could not be played'))}
-      userBadgeImage={userDisplay?.badge?.imageUrl}
-      userTextEffect={
-        getCosmeticData(CosmeticTypeLocal.TextEffect, userDisplay?.cosmeticTypeAndCosmeticDataDict)
-          ?.textEffectType
-      }
+      userBadgeImage={badgeImageUrl}
+      userTextEffect={textEffectType}
       largeRise={largeRise}
     />
   );
