@@ -50,6 +50,16 @@ test('boxes open by themselves, one after another, and end on everything earned'
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
+test('the second tap on the last box does not close what it held', async () => {
+  const onClose = open([aBox('Red')]);
+  fireEvent.press(screen.getByRole('button'));
+  fireEvent.press(screen.getByRole('button', { name: 'CONTINUE' }));
+  expect(onClose).not.toHaveBeenCalled();
+  await pass(500);
+  fireEvent.press(screen.getByRole('button', { name: 'CONTINUE' }));
+  expect(onClose).toHaveBeenCalledTimes(1);
+});
+
 test('a tap skips one box silently, even when the box opens the next one at that moment', async () => {
   open([aBox('Red'), aBox('Blue'), aBox('Green')]);
   await pass(500);

@@ -10,6 +10,7 @@ import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { PrizePicture } from '@/prizes/PrizePicture';
 import { GoldTitleFullWidth } from '@/ui/GoldTitleFullWidth';
 import { MyText } from '@/ui/MyText';
+import { NextStep } from '@/ui/NextStep';
 import { PulsingButton } from '../parts/PulsingButton';
 import { useSafeSize } from '../parts/useSafeSize';
 import { showcaseTileSide } from './boxLayout';
@@ -48,17 +49,20 @@ export function Showcase({ boxes, prizes, onClose }: Props) {
           {names.join(', ')}
         </MyText>
       </View>
-      <PulsingButton
-        title={upperCase(texts[ServerTextKey.CONTINUE])}
-        height={0.08 * height}
-        onPress={onClose}
-      />
+      <NextStep style={styles.way}>
+        <PulsingButton
+          title={upperCase(texts[ServerTextKey.CONTINUE])}
+          height={0.08 * height}
+          onPress={onClose}
+        />
+      </NextStep>
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
   screen: { flex: 1, width: '100%', alignItems: 'center' },
+  way: { width: '100%' },
   column: { flex: 1, width: '100%', justifyContent: 'space-between' },
   tiles: {
     flexDirection: 'row',
