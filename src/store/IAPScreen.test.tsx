@@ -13,6 +13,7 @@ import { simulatedDevice } from '@/platform/simulatedDevice';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { toastsAtom } from '@/ui/showToastModal';
 import { startLiveBackend } from '../../test/liveBackend';
+import { takesTaps } from '../../test/takesTaps';
 import { until } from '../../test/until';
 import { IAPContext } from './IAPContext';
 import { IAPScreen } from './IAPScreen';
@@ -32,7 +33,7 @@ const offers = () =>
     .map(({ props }) => `${props.accessibilityLabel}${props.accessibilityState.disabled ? ' -' : ''}`);
 const press = (name: RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 
-async function openShop(params?: IAPScreenParams) {
+async function openShop(params?: IAPScreenParams, onShown = () => {}) {
   render(
     <IAPContext>
       <NavigationContainer ref={navigator}>
@@ -46,6 +47,8 @@ async function openShop(params?: IAPScreenParams) {
   );
   act(() => navigator.navigate('IAPScreen', params));
   await waitFor(() => expect(offers()).not.toEqual([]), patience);
+  onShown();
+  await takesTaps(screen.getByRole('button', { name: /^120 Tokens/ }));
 }
 
 beforeAll(async () => {
@@ -100,6 +103,11 @@ test('watch-live sells tokens only, and gets its player back', async () => {
     name: 'WatchLiveScreen',
     params: { courseAggregateView, executeOnPurchaseSuccess: false },
   });
+});
+
+test('a tap buys nothing that has just appeared under the finger', async () => {
+  await openShop(undefined, () => press(/^120 Tokens/));
+  expect(simulatedDevice.calls('purchases.buy')).toEqual([]);
 });
 
 test('a double tap buys once; the answered purchase leaves nothing behind', async () => {

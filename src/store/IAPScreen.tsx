@@ -11,6 +11,7 @@ import { CloseCross } from '@/ui/CloseCross';
 import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
+import { NextStep } from '@/ui/NextStep';
 import { ShareButton } from '@/ui/ShareButton';
 import { Products } from './tokenShop/Products';
 import { ShopHeader } from './tokenShop/ShopHeader';
@@ -37,13 +38,16 @@ export function IAPScreen({ route, navigation }: ScreenProps<'IAPScreen'>) {
           <LoadError message={texts[ServerTextKey.ERROR_GETTING_PRODUCT_TXT]} onRetry={retry} />
         )}
         {offer.status === 'ready' && (
-          <Products
-            rows={offer.rows}
-            tokenFee={params.tokenFee}
-            active={active}
-            onBuy={buy}
-            onUnlock={refresh}
-          />
+          // The packs come by themselves, when the shop has answered: no tap meant for what was there before may buy one.
+          <NextStep isUncalled>
+            <Products
+              rows={offer.rows}
+              tokenFee={params.tokenFee}
+              active={active}
+              onBuy={buy}
+              onUnlock={refresh}
+            />
+          </NextStep>
         )}
         <View style={styles.footer}>
           <ShareButton onPress={() => navigation.navigate('InviteModal')} />

@@ -9,6 +9,7 @@ import { simulatedDevice } from '@/platform/simulatedDevice';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { startLiveBackend } from '../../test/liveBackend';
+import { takesTaps } from '../../test/takesTaps';
 import { until } from '../../test/until';
 import { IAPContext } from './IAPContext';
 import { RechargeTokensModal } from './RechargeTokensModal';
@@ -51,10 +52,8 @@ async function openSheet() {
   const hub = () => HubConnectionManager.getInstance().connections.ConnectionHub?.hubConnection.state;
   await until(() => hub() === 'Connected', 'the hub is connected');
 }
-const buy = () => {
-  const [tile = fail('no offer')] = tiles();
-  fireEvent.press(tile);
-};
+const firstPack = () => takesTaps(() => tiles()[0] ?? fail('no offer'));
+const buy = async () => fireEvent.press(await firstPack());
 
 beforeAll(async () => {
   live = await startLiveBackend();
@@ -80,7 +79,7 @@ afterAll(() => live.stop());
 test('tells what is missing, and reports the confirmed purchase once', async () => {
   await openSheet();
   screen.getByText('20 Tokens Needed');
-  const [tile = fail('no offer')] = tiles();
+  const tile = await firstPack();
   fireEvent.press(tile);
   fireEvent.press(tile);
   await until(() => reasons.length > 0, 'the sheet closes');
@@ -94,7 +93,7 @@ test('tells what is missing, and reports the confirmed purchase once', async () 
 test('without a word from the hub the accepted purchase counts all the same', async () => {
   await openSheet();
   live.backend.hubs.connection.troubles.silent = true;
-  buy();
+  await buy();
   await waitFor(() => screen.getByText('Verifying...'), patience);
   expect(reasons).toEqual([]);
   await until(() => reasons.length > 0, 'the sheet closes');
@@ -104,7 +103,7 @@ test('without a word from the hub the accepted purchase counts all the same', as
 test('a sheet closed while it waits reports nothing more', async () => {
   await openSheet();
   live.backend.hubs.connection.troubles.silent = true;
-  buy();
+  await buy();
   await waitFor(() => screen.getByText('Verifying...'), patience);
   fireEvent.press(screen.getByLabelText('Close'));
   await new Promise((done) => setTimeout(done, 5500));
@@ -114,7 +113,7 @@ test('a sheet closed while it waits reports nothing more', async () => {
 test('a purchase that the backend then finds false is no success', async () => {
   await openSheet();
   live.backend.rules.add({ id: 'slow', method: 'POST', path: '^/pending-products', body: {}, hold: true });
-  buy();
+  await buy();
   await until(() => simulatedDevice.store.purchases.length === 1, 'the shop has sold it');
   live.push('connection', 'BroadcastFailedTransaction', { error: { message: 'false receipt' } });
   await waitFor(() => screen.getByText(defaultServerText[ServerTextKey.PURCHASE_VERIFY_ERROR]), patience);
@@ -127,11 +126,11 @@ test('a purchase that the backend then finds false is no success', async () => {
 test('a cancel brings the packs back at once, an old error does not close a sheet opened anew', async () => {
   await openSheet();
   simulatedDevice.store.next('cancelled');
-  buy();
+  await buy();
   await waitFor(() => expect(tiles()).toHaveLength(3), patience);
 
   simulatedDevice.store.next('failed');
-  buy();
+  await buy();
   await waitFor(() => screen.getByText('The shop refused the purchase'), patience);
   fireEvent.press(screen.getByLabelText('Close'));
   act(() => open());
@@ -143,7 +142,7 @@ test('a cancel brings the packs back at once, an old error does not close a shee
 test('a failed hand-over stays to be read; a changed balance sends the player back', async () => {
   await openSheet();
   live.backend.rules.add({ method: 'POST', path: '^/pending-products', status: 500 });
-  buy();
+  await buy();
   const later = defaultServerText[ServerTextKey.LONG_PURCHASE_ERROR_TEXT];
   await waitFor(() => screen.getByText(new RegExp(later.replace('!', ''))), patience);
   expect(reasons).toEqual([]);

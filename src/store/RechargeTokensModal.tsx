@@ -15,6 +15,7 @@ import { LoadError } from '@/ui/LoadError';
 import { ErrorIconText, ModalTitle } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
+import { NextStep } from '@/ui/NextStep';
 import { ProductItem } from './recharge/ProductItem';
 import { type RechargeCloseReason, useRecharge } from './recharge/useRecharge';
 
@@ -91,11 +92,11 @@ function Body({ recharge, tokensRequested = 0, getProductsDTO }: BodyProps) {
           </MyText>
         </View>
       )}
-      <View style={styles.tiles}>
+      <NextStep isUncalled style={styles.tiles}>
         {rows.map((row) => (
           <ProductItem key={row.product.id} row={row} onPress={recharge.buy} />
         ))}
-      </View>
+      </NextStep>
     </>
   );
 }
