@@ -50,9 +50,10 @@ export function useTournamentBoard(tournamentId: string | undefined) {
 
   const errorMessage = () => {
     if (!error) return '';
-    if (!(error instanceof HttpError)) return texts[ServerTextKey.LEADERBOARD_FETCH_SHORT_ERROR];
-    // Other refusals leave the board as it was; coming back to the screen tries again.
-    return (error.status === 400 && error.body.message) || '';
+    const reason = error instanceof HttpError && error.status === 400 ? error.body.message : undefined;
+    // A board that is known stays as it was, without a word; coming back to the screen tries again.
+    const isQuiet = error instanceof HttpError && leaderboard.length > 0;
+    return reason || (isQuiet ? '' : texts[ServerTextKey.LEADERBOARD_FETCH_SHORT_ERROR]);
   };
   return { leaderboard, isLoading, errorMessage: errorMessage() };
 }
