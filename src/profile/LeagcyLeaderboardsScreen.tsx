@@ -7,7 +7,7 @@ import PointsIcon from '@/artwork/PointsIcon';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { CategoryButton } from './leaderboards/CategoryButton';
@@ -53,6 +53,7 @@ const styles = StyleSheet.create({
   title: {
     marginVertical: 10,
     color: MyColors.white,
+    fontFamily: MY_FONT_FAMILY_BOLD,
     fontSize: ThemeFontSizes.ExtraLarge,
     textAlign: 'center',
   },

@@ -115,7 +115,7 @@ export function ConnectionBadge({ grade, onWifi, extraBottom = 0 }: BadgeProps) 
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={capitalizeEachWord(texts[look.title])}
-            hitSlop={12}
+            hitSlop={14}
             style={styles.badge}
             onPress={() => setExplained(look)}
           >
@@ -150,12 +150,10 @@ const styles = StyleSheet.create({
   badge: {
     flexDirection: 'row',
     alignItems: 'center',
-    padding: 4,
-    borderWidth: 1,
-    borderLeftWidth: 0,
-    borderColor: 'rgba(255, 255, 255, 0.8)',
-    borderTopRightRadius: 8,
-    borderBottomRightRadius: 8,
+    // No wider than its icon, so that it stays in the margin of the lists below.
+    paddingVertical: 3,
+    borderTopRightRadius: 6,
+    borderBottomRightRadius: 6,
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },
   factors: { fontSize: 12 },

@@ -167,7 +167,6 @@ function LeaguePrizes({ league, colors, onBack }: ColouredLeague & { onBack: () 
       <GameButton
         colorPrimary={MyColors.green}
         colorShadow={MyColors.greenPressed}
-        colorBackdrop="rgba(255, 255, 255, 0.35)"
         style={styles.back}
         onPress={onBack}
       >

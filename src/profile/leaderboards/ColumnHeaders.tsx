@@ -48,6 +48,7 @@ export function ColumnHeaders({ scoreHeader, filterOn, filterToggle }: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingHorizontal: 8 },
   text: { color: MyColors.white, fontSize: ThemeFontSizes.Small },
-  narrow: { flex: 1 },
-  wide: { flex: 2 },
+  // As wide as the ranks below.
+  narrow: { width: 42 },
+  wide: { flex: 1 },
 });

@@ -32,7 +32,8 @@ const sharedHeader: StackNavigationOptions = {
   headerMode: 'screen',
   header: () => <PlayerStatusBar />,
   headerStyle: { backgroundColor: MyColors.orange },
-  animation: 'default',
+  // Lists measure themselves while they come in; in browsers a screen that grows would leave them too narrow.
+  animation: 'slide_from_right',
 };
 const plain: StackNavigationOptions = { cardStyle, headerShown: false, animation: 'none' };
 const sheet: StackNavigationOptions = { presentation: 'modal', animation: 'default' };
