@@ -1,3 +1,7 @@
+import type { ServerTextDict } from './defaultServerText';
+import { ServerTextKey } from './ServerTextKey';
+import { lowerCase } from './utils/text';
+
 type Value = string | number;
 
 /**
@@ -13,3 +17,11 @@ export function fillText(text: string, first: Value, second?: Value) {
     return String(value);
   });
 }
+
+/** Why the token shop opens in place of a game. */
+export const missingTokensText = (texts: ServerTextDict, missing: number) =>
+  fillText(
+    texts[ServerTextKey.NEED_TOKENS_PLAY_TXT],
+    missing,
+    lowerCase(texts[missing === 1 ? ServerTextKey.TOKEN : ServerTextKey.TOKENS]),
+  );

@@ -9,7 +9,7 @@ import type { RouteParams } from '@/domain/NavScreenKeys';
 import type { CourseAggregate, CourseAggregateView } from '@/domain/records/course';
 import type { PrizeBand } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { fillText } from '@/domain/serverText';
+import { missingTokensText } from '@/domain/serverText';
 import { lowerCase } from '@/domain/utils/text';
 import { ErrorView } from '@/ui/ErrorView';
 import { MyModal } from '@/ui/MyModal';
@@ -74,7 +74,7 @@ export function PlayFlowModals({
   const buyTokens = () => {
     closeModal();
     navigation.navigate('IAPScreen', {
-      extraText: fillText(texts[ServerTextKey.NEED_TOKENS_PLAY_TXT], missing, tokenWord),
+      extraText: missingTokensText(texts, missing),
       tokenFee: courseAgg.coursePricingDTO?.currencyAmountToBeConsumed ?? undefined,
       courseAggregateView: courseAggView,
     });

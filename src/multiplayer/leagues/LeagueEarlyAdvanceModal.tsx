@@ -10,9 +10,9 @@ import { userIdAtom, userTokensAtom } from '@/domain/atoms/user';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import type { League, LeagueEarlyAdvance } from '@/domain/records/league';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { fillText } from '@/domain/serverText';
+import { fillText, missingTokensText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { capitalizeEachWord, lowerCase } from '@/domain/utils/text';
+import { capitalizeEachWord } from '@/domain/utils/text';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { CloseIcon } from '@/ui/CloseIcon';
 import { DialogLayer } from '@/ui/DialogLayer';
@@ -54,10 +54,8 @@ export function LeagueEarlyAdvanceModal({
 
   const buyTokens = () => {
     onClose();
-    const missing = fee - balance;
-    const word = lowerCase(texts[missing > 1 ? ServerTextKey.TOKENS : ServerTextKey.TOKEN]);
     navigation.navigate('IAPScreen', {
-      extraText: fillText(texts[ServerTextKey.NEED_TOKENS_PLAY_TXT], missing, word),
+      extraText: missingTokensText(texts, fee - balance),
       tokenFee: fee,
     });
   };

@@ -7,9 +7,8 @@ import { appStore } from '@/domain/atoms/appStore';
 import { successfulPurchaseAtom } from '@/domain/atoms/store';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
-import { ServerTextKey } from '@/domain/ServerTextKey';
+import { missingTokensText } from '@/domain/serverText';
 import { useAppState } from '@/domain/useAppState';
-import { lowerCase } from '@/domain/utils/text';
 import { backButton } from '@/platform/backButton';
 import { useMultiplayerHub } from '@/realtime/useSignalRHub';
 import { usePurchaseSuccess } from '@/store/usePurchaseSuccess';
@@ -20,15 +19,6 @@ import { useMatchPings } from '../matchPings';
 import { createMatchSetup } from './MatchSetup';
 
 type Navigation = StackNavigationProp<RouteParams, 'MultiplayerOptionsScreen'>;
-
-/** What the player lacks, in words. */
-function shortfallText(missing: number) {
-  const texts = appStore.get(serverTextDictAtom);
-  const unit = lowerCase(texts[missing > 1 ? ServerTextKey.TOKENS : ServerTextKey.TOKEN]);
-  return texts[ServerTextKey.NEED_TOKENS_PLAY_TXT]
-    .replace('{{placeholder1}}', String(missing))
-    .replace('{{placeholder2}}', unit);
-}
 
 export function useMatchSetup() {
   const navigation = useNavigation<Navigation>();
@@ -41,7 +31,7 @@ export function useMatchSetup() {
       openTokenShop({ currencyAmountToBeConsumed, totalUserTokens }) {
         const tokenFee = currencyAmountToBeConsumed ?? 0;
         navigation.navigate('IAPScreen', {
-          extraText: shortfallText(tokenFee - (totalUserTokens ?? 0)),
+          extraText: missingTokensText(appStore.get(serverTextDictAtom), tokenFee - (totalUserTokens ?? 0)),
           tokenFee,
         });
       },

@@ -6,6 +6,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userHasSelectedUsernameAtom, usernameAtom } from '@/domain/atoms/user';
 import type { FoundUser, UserFriend } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { MySpinner } from '@/ui/MySpinner';
@@ -35,7 +36,7 @@ export function Friends({ friends, selection, isLoading, onSelect, onSearch }: P
   const selectedId = selection?.kind === 'friend' ? selection.userId : undefined;
   const title = hasName
     ? texts[ServerTextKey.CHALLENGE]
-    : texts[ServerTextKey.CHALLENGE_GUEST_YOUR_NAME].replace('{{placeholder}}', username);
+    : fillText(texts[ServerTextKey.CHALLENGE_GUEST_YOUR_NAME], username);
 
   const inOrder = friends.toSorted((one, other) =>
     (one.friendUsername ?? '').localeCompare(other.friendUsername ?? ''),

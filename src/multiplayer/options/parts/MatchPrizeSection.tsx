@@ -6,6 +6,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { MultiplayerPricingDTO } from '@/domain/records/multiplayer';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { fillText } from '@/domain/serverText';
 import { LuckiestGuy, MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
@@ -16,11 +17,11 @@ export function MatchPrizeSection({ prizes, trophyDeduction }: MultiplayerPricin
   const texts = useAtomValue(serverTextDictAtom);
   const trophy = prizes?.find(({ prizeType }) => prizeType === PrizeTypeLocal.Trophies);
   const trophies = trophy?.amount;
-  const loss = texts[
+  const lossKey =
     trophyDeduction === 1
       ? ServerTextKey.MULTIPLAYER_OPTIONS_TROPHY_DEDUCTION_SINGULAR_TITLE
-      : ServerTextKey.MULTIPLAYER_OPTIONS_TROPHY_DEDUCTION_PLURAL_TITLE
-  ].replace('{{placeholder}}', `-${trophyDeduction}`);
+      : ServerTextKey.MULTIPLAYER_OPTIONS_TROPHY_DEDUCTION_PLURAL_TITLE;
+  const loss = fillText(texts[lossKey], `-${trophyDeduction}`);
   return (
     <>
       {!!prizes?.length && (

@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { StyleSheet, TouchableOpacity } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { MyText } from '@/ui/MyText';
 
@@ -17,7 +18,7 @@ export function RestOfList({ hidden, isShown, onToggle }: Props) {
       <MyText style={styles.text}>
         {isShown
           ? texts[ServerTextKey.MULTIPLAYER_OPTIONS_VIEW_LESS]
-          : texts[ServerTextKey.MULTIPLAYER_OPTIONS_VIEW_X_MORE].replace('{{placeholder}}', String(hidden))}
+          : fillText(texts[ServerTextKey.MULTIPLAYER_OPTIONS_VIEW_X_MORE], hidden)}
       </MyText>
       <FontAwesome
         name={isShown ? 'chevron-up' : 'chevron-down'}

@@ -1,13 +1,14 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { StyleSheet, TouchableOpacity } from 'react-native';
 import ThumbsUpMascotArt from '@/artwork/ThumbsUpMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { FoundUser } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { capitalizeEachWord, emojiToCodePoint } from '@/domain/utils/text';
+import { fillText } from '@/domain/serverText';
+import { MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { capitalizeEachWord } from '@/domain/utils/text';
+import { PlayerSearchForm } from '@/profile/PlayerSearchForm';
 import { usePlayerSearch } from '@/profile/usePlayerSearch';
 import {
   ErrorIconText,
@@ -17,8 +18,6 @@ import {
   ModalViewContainer,
 } from '@/ui/ModalParts';
 import { MyModal } from '@/ui/MyModal';
-import { MyText } from '@/ui/MyText';
-import { MyTextInput } from '@/ui/MyTextInput';
 
 type Props = {
   onClose: () => void;
@@ -35,13 +34,11 @@ export function UserSearchChallengerModal({
   updateFriendsList,
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  const [username, setUsername] = useState('');
   const [isAskingToFollow, setIsAskingToFollow] = useState(false);
   const { state, refusal, search, follow } = usePlayerSearch({
     refuseOwn: ServerTextKey.ERROR_CANNOT_MATCH_REQUEST_YOURSELF,
     refreshList: updateFriendsList,
   });
-  const find = () => search(username);
   const choose = (player: FoundUser) => {
     if (existingFriendUserIds.includes(player.id)) onPlayerPress(player);
     else setIsAskingToFollow(true);
@@ -76,8 +73,8 @@ export function UserSearchChallengerModal({
             }
           />
           <ModalSubtitle
-            subtitle={texts[ServerTextKey.X_IS_NOT_IN_YOUR_FRIENDS_LIST].replace(
-              '{{placeholder}}',
+            subtitle={fillText(
+              texts[ServerTextKey.X_IS_NOT_IN_YOUR_FRIENDS_LIST],
               state.player.username ?? '',
             )}
           />
@@ -89,63 +86,17 @@ export function UserSearchChallengerModal({
           />
         </ModalViewContainer>
       ) : (
-        <ModalViewContainer>
-          <ModalTitle title={capitalizeEachWord(texts[ServerTextKey.SEARCH_PLAYER])} />
-          <ErrorIconText message={(state.status === 'asking' && state.message) || refusal} />
-          <MyTextInput
-            label={texts[ServerTextKey.USERNAME]}
-            containerStyle={styles.input}
-            autoFocus
-            autoCapitalize="none"
-            autoCorrect={false}
-            textContentType="nickname"
-            returnKeyType="search"
-            value={username}
-            onChangeText={setUsername}
-            onSubmitEditing={find}
-          />
-          {state.status === 'found' && (
-            <TouchableOpacity
-              accessibilityRole="button"
-              accessibilityLabel={`${texts[ServerTextKey.CHALLENGE]} ${state.player.username}`}
-              style={styles.player}
-              onPress={() => choose(state.player)}
-            >
-              <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.name}>
-                {emojiToCodePoint(state.player.username)}
-              </MyText>
-              <Ionicons name="paper-plane" size={ThemeFontSizes.Large} color={MyColors.white} />
-            </TouchableOpacity>
-          )}
-          <ModalButtonContainer
-            buttonOneTitle={capitalizeEachWord(texts[ServerTextKey.SEARCH])}
-            buttonOneOnPress={find}
-            buttonThreeTitle={capitalizeEachWord(texts[ServerTextKey.CLOSE])}
-            buttonThreeOnPress={onClose}
-          />
-        </ModalViewContainer>
+        <PlayerSearchForm
+          state={state}
+          refusal={refusal}
+          search={search}
+          title={texts[ServerTextKey.SEARCH_PLAYER]}
+          action={texts[ServerTextKey.CHALLENGE]}
+          icon={<Ionicons name="paper-plane" size={ThemeFontSizes.Large} color={MyColors.white} />}
+          onPlayer={choose}
+          onClose={onClose}
+        />
       )}
     </MyModal>
   );
 }
-
-const styles = StyleSheet.create({
-  input: { marginTop: 15 },
-  player: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: 10,
-    width: '100%',
-    marginTop: 15,
-    padding: 12,
-    borderRadius: 10,
-    backgroundColor: MyColors.darkOrange,
-  },
-  name: {
-    flexShrink: 1,
-    color: MyColors.white,
-    fontFamily: MY_FONT_FAMILY_BOLD,
-    fontSize: ThemeFontSizes.Large,
-  },
-});
