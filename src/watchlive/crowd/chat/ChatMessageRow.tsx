@@ -129,7 +129,15 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 1 },
   gift: { flexWrap: 'nowrap' },
   message: { flexShrink: 1 },
-  text: { color: MyColors.white, fontSize: 15, lineHeight: 19 },
+  // Some greens are as light as the letters.
+  text: {
+    color: MyColors.white,
+    fontSize: 15,
+    lineHeight: 19,
+    textShadowColor: 'rgba(0, 0, 0, 0.75)',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 2,
+  },
   mention: { color: MyColors.orange, fontSize: 15 },
   sender: { color: 'rgba(255, 255, 255, 0.7)', flexShrink: 1 },
   badge: { width: 20, height: 20 },

@@ -144,7 +144,8 @@ const styles = StyleSheet.create({
     borderWidth: 3,
     borderColor: MyColors.white,
     borderRadius: 18,
-    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+    // Chat and picture go on behind it.
+    backgroundColor: 'rgba(0, 0, 0, 0.88)',
   },
   stopwatch: { width: 33, height: 33 },
   text: { flex: 1, color: MyColors.white, fontSize: 16 },
