@@ -251,6 +251,17 @@ describe('when another player signs in meanwhile', () => {
     expect(handOvers()).toHaveLength(2);
   });
 
+  test('the buyer who comes back has a failed hand-over tried again at once', async () => {
+    await startApp();
+    live.backend.rules.add({ method: 'POST', path: '^/pending-products', status: 500, times: 1 });
+    await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'unverified' });
+    become(others()[0]);
+    await new Promise((done) => setTimeout(done, 0));
+    signIn();
+    await until(() => finished() === 1, 'the buyer is back');
+    expect(handOvers()).toHaveLength(2);
+  });
+
   test('what a guest bought goes to the account that the guest signs in to', async () => {
     become({ ...live.backend.world.users[live.userId], id: 'a-guest', guest: true });
     await startApp();

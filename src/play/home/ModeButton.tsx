@@ -8,6 +8,17 @@ import { ShadowRectangle } from '@/ui/ShadowRectangle';
 import { LiveHostIndicator } from '../parts/LiveHostIndicator';
 
 const CARD_HEIGHT = 170;
+const TITLE_SHARE = 0.48;
+const TITLE_SIZE = 60;
+
+/** Phones shrink a title until its lines fit, but would sooner break a long word than shrink it. */
+function titleSize(title: string, cardWidth: number) {
+  // In ems; Chinese, Japanese and Korean letters fill theirs.
+  const widths = title
+    .split(/\s+/)
+    .map((word) => word.length * (/[\u2e80-\u9fff\uac00-\ud7af]/.test(word) ? 1 : 0.65));
+  return Math.min(TITLE_SIZE, (TITLE_SHARE * cardWidth) / Math.max(1, ...widths));
+}
 
 type Props = {
   onPress: () => void;
@@ -42,6 +53,8 @@ export const ModeButton = memo(function ModeButton({
   enablePushDownImage = false,
 }: Props) {
   const isLoading = !!loadingText;
+  const cardWidth = 0.95 * width;
+  const fontSize = titleSize(title, cardWidth);
   return (
     <Pressable
       accessibilityRole="button"
@@ -52,7 +65,7 @@ export const ModeButton = memo(function ModeButton({
       onPress={onPress}
     >
       <ShadowRectangle
-        shapeWidth={0.95 * width}
+        shapeWidth={cardWidth}
         shapeHeight={CARD_HEIGHT}
         rectRadius={8}
         topTintColor={topTintColor}
@@ -79,7 +92,12 @@ export const ModeButton = memo(function ModeButton({
               />
             </View>
             <View style={styles.half}>
-              <MyText numberOfLines={2} adjustsFontSizeToFit maxScale={1} style={styles.title}>
+              <MyText
+                numberOfLines={2}
+                adjustsFontSizeToFit
+                maxScale={1}
+                style={[styles.title, { fontSize, lineHeight: fontSize + 2 }]}
+              >
                 {title}
               </MyText>
             </View>
@@ -118,12 +136,17 @@ const styles = StyleSheet.create({
   window: { position: 'absolute', top: 0, right: 4, bottom: 8, left: 4, pointerEvents: 'none' },
   cut: { borderRadius: 8, overflow: 'hidden' },
   picture: { position: 'absolute', top: 0, left: -10, height: CARD_HEIGHT },
-  half: { position: 'absolute', top: 0, right: 12, bottom: 8, width: '48%', justifyContent: 'center' },
+  half: {
+    position: 'absolute',
+    top: 0,
+    right: 12,
+    bottom: 8,
+    width: `${100 * TITLE_SHARE}%`,
+    justifyContent: 'center',
+  },
   title: {
     color: MyColors.white,
     fontFamily: LuckiestGuy,
-    fontSize: 60,
-    lineHeight: 62,
     textAlign: 'center',
     textShadowColor: 'rgba(0, 0, 0, 0.45)',
     textShadowOffset: { width: 0, height: 3 },

@@ -4,6 +4,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
 import { memo, useCallback, useEffect, useRef, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import {
   availableIAAFreePlayRewardsAtom,
@@ -11,6 +12,7 @@ import {
   rewardedAdLoadedAtom,
 } from '@/domain/atoms/store';
 import type { FreePlayReplenishStatus } from '@/domain/records/user';
+import { ServerTextKey } from '@/domain/ServerTextKey';
 import { serverNow } from '@/domain/serverClock';
 import { MY_FONT_FAMILY_EXTRA_BOLD, MyColors } from '@/domain/Theme';
 import { useFocusedAppState } from '@/domain/useAppState';
@@ -38,6 +40,7 @@ type Props = {
 
 /** The player's free plays; a press tells how to get more. */
 const FreePlayIndicator = memo(function FreePlayIndicator({ getFreePlayReplenishStatus, style }: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
   const status = useAtomValue(freePlayReplenishStatusAtom) ?? {};
   const hasAd = useAtomValue(rewardedAdLoadedAtom);
   const hasOffer = !!useAtomValue(availableIAAFreePlayRewardsAtom)?.length && hasAd;
@@ -69,7 +72,7 @@ const FreePlayIndicator = memo(function FreePlayIndicator({ getFreePlayReplenish
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`Free plays ${plays}${note ? `, ${note}` : ''}`}
+      accessibilityLabel={`${texts[ServerTextKey.FREE_PLAYS]} ${plays}${note ? `, ${note}` : ''}`}
       style={({ pressed }) => [styles.box, pressed && styles.pressed, style]}
       onPress={() => {
         if (!appStore.get(openModalsAtom).length) openModal('FreePlayModal');

@@ -160,10 +160,12 @@ const styles = StyleSheet.create({
   titleRow: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flex: 1, color: MyColors.black, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Medium },
   enter: {
-    width: 48,
+    // A circle, until another language's word needs more room.
+    minWidth: 48,
+    maxWidth: 96,
     height: 48,
     justifyContent: 'center',
-    paddingHorizontal: 4,
+    paddingHorizontal: 6,
     borderRadius: 24,
     backgroundColor: MyColors.green,
   },

@@ -130,20 +130,35 @@ const icons: Record<string, ComponentProps<typeof FontAwesome>['name']> = {
   [ProfileTabRoute.Friends]: 'users',
 };
 
-const renderTabContent: RenderTabContent = ({ routeName, title }) => (
-  <View style={styles.tabContent}>
-    <FontAwesome name={icons[routeName]} size={20} color={MyColors.white} aria-hidden />
-    <MyText maxScale={1.2} numberOfLines={1} adjustsFontSizeToFit style={styles.tabTitle}>
-      {title}
-    </MyText>
-  </View>
-);
+const renderTabContent: RenderTabContent = ({ routeName, title }) => {
+  // A single long word shrinks sooner than it breaks.
+  const isLong = !!title?.includes(' ');
+  return (
+    <View style={styles.tabContent}>
+      <FontAwesome name={icons[routeName]} size={20} color={MyColors.white} aria-hidden />
+      <MyText
+        maxScale={1.2}
+        numberOfLines={isLong ? 2 : 1}
+        adjustsFontSizeToFit
+        style={[styles.tabTitle, isLong && styles.longTitle]}
+      >
+        {title}
+      </MyText>
+    </View>
+  );
+};
 
 const styles = StyleSheet.create({
   strip: { gap: 6 },
   tab: { height: 60, borderRadius: 10, backgroundColor: '#64a34f' },
   activeTab: { backgroundColor: MyColors.orange },
-  tabContent: { width: '100%', alignItems: 'center', gap: 4, paddingHorizontal: 4 },
-  tabTitle: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Small },
+  tabContent: { width: '100%', alignItems: 'center', gap: 2, paddingHorizontal: 4 },
+  tabTitle: {
+    color: MyColors.white,
+    fontFamily: MY_FONT_FAMILY_BOLD,
+    fontSize: ThemeFontSizes.Small,
+    textAlign: 'center',
+  },
+  longTitle: { fontSize: 14, lineHeight: 17 },
   pages: { marginTop: 10 },
 });

@@ -157,9 +157,12 @@ async function settle(purchase: StorePurchase, key: string, userId: string): Pro
   try {
     product = await handOver(purchase, receipt, userId);
     accepted.add(key);
+    waiting.delete(key);
     buyers.forget(key);
   } catch (error) {
     if (error instanceof OtherPlayer) return waitForBuyer();
+    // Who leaves and comes back has it tried again.
+    waiting.set(key, purchase);
     log.error('a purchase could not be handed over', productId, transactionId, errorRecord(error));
     const reason = error instanceof HttpError ? error.body.message : undefined;
     return { status: 'unverified', message: reason || textOf(ServerTextKey.TRANSACTION_ERROR_TXT) };
@@ -245,6 +248,8 @@ export const phoneShop = {
 
   async close() {
     connection = undefined;
+    // The shop keeps them, and reports them to the next connection.
+    waiting.clear();
     await purchases.disconnect().catch((error) => log.error(errorRecord(error)));
   },
 
