@@ -1,13 +1,9 @@
 import { Image } from 'expo-image';
-import { useAtomValue } from 'jotai';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import PointsIcon from '@/artwork/PointsIcon';
-import { serverTextDictAtom } from '@/domain/atoms/app';
 import { PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { Prize } from '@/domain/records/prize';
-import { ServerTextKey } from '@/domain/ServerTextKey';
-import { MY_FONT_FAMILY_BOLD } from '@/domain/Theme';
-import { UsernameDisplay } from '@/ui/UsernameDisplay';
+import { TextEffectSample } from '@/ui/TextEffectSample';
 import { textEffectOf } from './prizeRules';
 
 type Props = { prize: Prize; style: StyleProp<ViewStyle> };
@@ -40,17 +36,13 @@ export function TopPrizePicture({ prize, style }: Props) {
 
 /** The same where a prize is for sale: a text effect is shown at work. */
 export function PrizePreview({ prize, isLarge = false, style }: Props & { isLarge?: boolean }) {
-  const texts = useAtomValue(serverTextDictAtom);
   const effect = textEffectOf(prize);
   if (!effect) return <PrizePicture prize={prize} style={style} />;
   return (
     <View style={[styles.sample, style]}>
-      <UsernameDisplay
-        username={texts[ServerTextKey.TEXT_EFFECT_SAMPLE_NAME]}
-        textEffectType={effect}
-        fontFamily={MY_FONT_FAMILY_BOLD}
+      <TextEffectSample
+        effect={effect}
         {...(isLarge ? { fontSize: 50, height: 60 } : { fontSize: 29, height: 34 })}
-        justifyContent="center"
       />
     </View>
   );

@@ -1,5 +1,6 @@
 import { CosmeticTypeLocal, CourseTicketTypeLocal, PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { Prize } from '@/domain/records/prize';
+import type { UserDTO } from '@/domain/records/user';
 
 /** A prize without a list of countries is for nobody. */
 export const isAvailableIn = (prize: Prize, countryCode: string | null | undefined) =>
@@ -14,3 +15,10 @@ export function textEffectOf({ prizeType, relatedObject }: Prize) {
     prizeType === PrizeTypeLocal.Cosmetic && relatedObject?.cosmeticType === CosmeticTypeLocal.TextEffect;
   return (isEffect && relatedObject.cosmeticData?.textEffectType) || undefined;
 }
+
+/** What the player has to tell before a prize can be sent. */
+export const missingForPrizes = (user: UserDTO | null | undefined) => [
+  ...(user?.hasSelectedUsername ? [] : ['Username' as const]),
+  ...(user?.verified ? [] : ['Email' as const]),
+  ...(user?.hasSelectedCountry ? [] : ['Country' as const]),
+];

@@ -29,7 +29,6 @@ export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> |
   UnclaimedPrizes: lazyComponent(
     async () => (await import('@/prizes/UnclaimedPrizesScreen')).UnclaimedPrizesScreen,
   ),
-  // Until leagues are played, their tab leads straight to the global leaderboards.
   Leagues: lazyComponent(async () => (await import('@/multiplayer/LeaguesScreen')).LeaguesScreen),
   LegacyLeaderboards: lazyComponent(
     async () => (await import('@/profile/LeagcyLeaderboardsScreen')).LeagcyLeaderboardsScreen,

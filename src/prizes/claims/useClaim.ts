@@ -7,7 +7,6 @@ import { unclaimedPrizesAtom } from '@/domain/atoms/prizes';
 import { userDataStateAtom } from '@/domain/atoms/user';
 import { PrizeTypeLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
 import type { PricingOptionDisplay, Prize, UserPrize } from '@/domain/records/prize';
-import type { UserDTO } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { lowerCase } from '@/domain/utils/text';
@@ -26,7 +25,7 @@ import { UsersAPI } from '@/services/UsersAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { type EmailCodeStep, useEmailCode } from '@/ui/useEmailCode';
-import { isAvailableIn } from '../prizeRules';
+import { isAvailableIn, missingForPrizes } from '../prizeRules';
 import { watchPurchase } from './watchPurchase';
 
 const log = new ZbqLogger('PrizeVerificationBottomModal');
@@ -48,12 +47,6 @@ export type ClaimOptions = {
 };
 
 const userNow = () => appStore.get(userDataStateAtom)?.user;
-
-const lacking = (user: UserDTO | null | undefined) => [
-  ...(user?.hasSelectedUsername ? [] : ['Username' as const]),
-  ...(user?.verified ? [] : ['Email' as const]),
-  ...(user?.hasSelectedCountry ? [] : ['Country' as const]),
-];
 
 const SOURCES: Record<number, string> = {
   [UserPrizeSourceLocal.TournamentPrize]: 'Tournament Win',
@@ -181,7 +174,7 @@ export function useClaim({
   };
 
   const findMistake = (email: string) => {
-    const missing = lacking(userNow());
+    const missing = missingForPrizes(userNow());
     const nameError = missing.includes('Username') && usernameLengthError(form.username, texts);
     if (nameError) return nameError;
     if (missing.includes('Email') && !validateEmailAddress(email)) {
@@ -191,7 +184,7 @@ export function useClaim({
   };
 
   const submit = async (emailAddress: string) => {
-    const missing = lacking(userNow());
+    const missing = missingForPrizes(userNow());
     let isAccountChanged = false;
     try {
       if (missing.includes('Username')) {
@@ -247,7 +240,7 @@ export function useClaim({
 
   return {
     isShown,
-    missing: lacking(user),
+    missing: missingForPrizes(user),
     form,
     change,
     emailCode,

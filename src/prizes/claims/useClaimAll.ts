@@ -15,6 +15,7 @@ import { Sounds } from '@/ui/Sounds';
 import { useIsLookedAt } from '@/ui/useIsLookedAt';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { openPrizeBoxes } from '../openPrizeBoxes';
+import { missingForPrizes } from '../prizeRules';
 
 const log = new ZbqLogger('UnclaimedPrizesScreen');
 
@@ -61,7 +62,7 @@ export function useClaimAll() {
 
   const user = appStore.get(userDataStateAtom)?.user;
   const prizesToClaim = claiming?.filter((prize) => !prize.isClaimed) ?? [];
-  const isComplete = !!(user?.hasSelectedUsername && user.verified && user.hasSelectedCountry);
+  const isComplete = missingForPrizes(user).length === 0;
   return {
     isClaimed,
     error,

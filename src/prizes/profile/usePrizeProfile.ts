@@ -12,6 +12,7 @@ import { fillText } from '@/domain/serverText';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
 import { Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { missingForPrizes } from '../prizeRules';
 import { fetchPrizes } from '../shop/useGetPrizes';
 import { orderOptions, redeemOffer } from './redeemOffer';
 
@@ -37,9 +38,7 @@ export function usePrizeProfile(item: PurchasablePrize) {
   const [wasLastOne, setWasLastOne] = useState(false);
 
   const offer = selected && redeemOffer(selected, { points, tokens });
-  const isComplete =
-    WITHOUT_ADDRESS.includes(item.prize?.prizeType) ||
-    !!(user?.hasSelectedUsername && user.verified && user.hasSelectedCountry);
+  const isComplete = WITHOUT_ADDRESS.includes(item.prize?.prizeType) || missingForPrizes(user).length === 0;
 
   return {
     points,

@@ -24,16 +24,17 @@ import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
 import { PanelLayer } from '@/ui/PanelLayer';
 import { SoundId, Sounds } from '@/ui/Sounds';
-import { UsernameDisplay } from '@/ui/UsernameDisplay';
+import { TextEffectSample } from '@/ui/TextEffectSample';
 import { useIsShown } from '@/ui/useIsShown';
 import { useOneAtATime } from '@/ui/useOneAtATime';
+import type { ItemKind } from './CosmeticItem';
 import { milestoneProgress } from './milestoneProgress';
 import { ProgressBar } from './ProgressBar';
 
 const log = new ZbqLogger('CosmeticInfoModal');
 
 type Props = {
-  cosmeticType?: 'badges' | 'avatar' | 'textEffect';
+  cosmeticType?: ItemKind;
   cosmeticId?: string | null;
   name?: string | null;
   /** The picture's address, or the name of the text effect. */
@@ -92,15 +93,7 @@ function Item({
         </MyText>
         {cosmeticType === 'textEffect' ? (
           <View style={styles.preview}>
-            <UsernameDisplay
-              username={texts[ServerTextKey.TEXT_EFFECT_SAMPLE_NAME]}
-              textEffectType={displayData}
-              baseTextColor={MyColors.white}
-              fontFamily={MY_FONT_FAMILY_BOLD}
-              fontSize={44}
-              height={46}
-              justifyContent="center"
-            />
+            <TextEffectSample effect={displayData} fontSize={44} height={46} />
           </View>
         ) : (
           !!displayData && <Image source={{ uri: displayData }} resizeMode="contain" style={styles.preview} />

@@ -1,13 +1,10 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Image } from 'expo-image';
-import { useAtomValue } from 'jotai';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { serverTextDictAtom } from '@/domain/atoms/app';
-import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { MyText } from '@/ui/MyText';
-import { UsernameDisplay } from '@/ui/UsernameDisplay';
+import { TextEffectSample } from '@/ui/TextEffectSample';
 import { usePop } from '@/ui/usePop';
 
 export type ItemKind = 'badges' | 'avatar' | 'textEffect';
@@ -32,7 +29,6 @@ export function CosmeticItem({
   showRedDotIndicatorItem,
   onPress,
 }: Props) {
-  const texts = useAtomValue(serverTextDictAtom);
   const { pop, popStyle } = usePop();
   const isEffect = cosmeticType === 'textEffect';
   // Two lines would break a single long word instead of shrinking it.
@@ -52,15 +48,7 @@ export function CosmeticItem({
         <View style={styles.face}>
           <View style={[styles.preview, isEffect && styles.sample]}>
             {isEffect ? (
-              <UsernameDisplay
-                username={texts[ServerTextKey.TEXT_EFFECT_SAMPLE_NAME]}
-                textEffectType={displayData}
-                baseTextColor={MyColors.white}
-                fontFamily={MY_FONT_FAMILY_BOLD}
-                fontSize={28}
-                height={30}
-                justifyContent="center"
-              />
+              <TextEffectSample effect={displayData} fontSize={28} height={30} />
             ) : (
               <Image
                 source={displayData}

@@ -7,6 +7,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { PrizeVerificationBottomModal } from '@/prizes/PrizeVerificationBottomModal';
+import { missingForPrizes } from '@/prizes/prizeRules';
 import { UnclaimedPrizeTutorialScreen } from '@/prizes/UnclaimedPrizeTutorialScreen';
 import { ChangeUsernameModal } from '@/shell/ChangeUsernameModal';
 import { GreenButton, TextButton } from '@/ui/Buttons';
@@ -62,10 +63,7 @@ export function RoundResultsView({ shown, pages, loadingText, onCancel, children
       {registration.isVisible && <ChangeUsernameModal claimLastRound {...registration} />}
       {claims.sheet && (
         <PrizeVerificationBottomModal
-          needsClaimProcess={
-            claims.sheet.prizesToClaim.length > 0 &&
-            !(player?.hasSelectedUsername && player.verified && player.hasSelectedCountry)
-          }
+          needsClaimProcess={claims.sheet.prizesToClaim.length > 0 && missingForPrizes(player).length > 0}
           {...claims.sheet}
         />
       )}

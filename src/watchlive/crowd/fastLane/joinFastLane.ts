@@ -4,6 +4,7 @@ import { userTokensAtom } from '@/domain/atoms/user';
 import { UserCurrencyTypeLocal } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { Guid } from '@/realtime/Guid';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
@@ -18,7 +19,6 @@ import { openTokenShop } from '../tokenShop';
 const log = new ZbqLogger('WatchLiveScreenV2');
 const LONGEST_JOIN_MS = 15_000;
 const NOT_ENOUGH_TOKENS = 'RoundsController-JoinFastLane-E402';
-const NO_TOURNAMENT = '00000000-0000-0000-0000-000000000000';
 
 function factsOf({ state, roundId }: Watch) {
   const { course, tournament } = state.courseAggregateView ?? {};
@@ -32,7 +32,7 @@ function factsOf({ state, roundId }: Watch) {
     minQueueLengthToJoinPriority: course?.minQueueLengthToJoinPriority,
     totalRoundCost: tokenAmountPaid + (course?.priorityQueueFee ?? 0),
     roundId,
-    tournamentId: tournament?.details?.id ?? NO_TOURNAMENT,
+    tournamentId: tournament?.details?.id ?? Guid.Empty,
     courseId: course?.id,
     courseName: course?.displayName,
     isFreePlayRound: Number(currency === UserCurrencyTypeLocal.FreePlays),
