@@ -20,8 +20,8 @@ const { GenericB, GenericC, GenericD, Specific } = ChatGiftAnimationTypeLocal;
 
 const SMALL = 100;
 const LARGE = 350;
-/** With the name beneath it. */
-export const LARGE_GIFT_HEIGHT = LARGE + 32;
+/** The name beneath it. */
+const NAME_HEIGHT = 32;
 const RISE = new Keyframe({
   0: { opacity: 1, transform: [{ translateY: 0 }] },
   100: { opacity: 0, transform: [{ translateY: -2.5 * SMALL }] },
@@ -35,8 +35,16 @@ type Props = {
   onAnimationFailure: () => void;
   userBadgeImage?: string | null;
   userTextEffect?: string | null;
-  largeRise: number;
+  windowHeight: number;
+  /** What the chat beneath leaves of the window. */
+  room: number;
 };
+
+/** A large gift rises by a third of the window, as far as there is room, and is smaller where it would cover the chat. */
+function fitLarge(windowHeight: number, room: number) {
+  const size = Math.max(SMALL, Math.min(LARGE, room - NAME_HEIGHT));
+  return { size, bottom: Math.min(windowHeight / 3, room - NAME_HEIGHT - size) };
+}
 
 function entranceOf(type: ChatGiftAnimationTypeLocal, position: ChatGiftAnimationPositionLocal) {
   if (type === GenericB || type === Specific) return FadeInDown;
@@ -53,7 +61,8 @@ export const ChatAnimation = memo(function ChatAnimation({
   onAnimationFailure,
   userBadgeImage,
   userTextEffect,
-  largeRise,
+  windowHeight,
+  room,
 }: Props) {
   const { animationPosition, animationType, animationUrl, imgUrl } = gift;
   // Once for each gift: drawing again must not move it.
@@ -65,12 +74,12 @@ export const ChatAnimation = memo(function ChatAnimation({
   const isOwnAnimation = animationType === Specific && !!animationUrl;
   if (isOwnAnimation && !animation) return null;
   const isLarge = position === CenterLarge;
-  const size = isLarge ? LARGE : SMALL;
+  const { size, bottom } = isLarge ? fitLarge(windowHeight, room) : { size: SMALL, bottom: 0 };
   return (
     <Animated.View
       entering={entranceOf(animationType, position)}
       exiting={isLarge ? undefined : RISE}
-      style={[styles.gift, placeOf(position), isLarge && { bottom: largeRise }]}
+      style={[styles.gift, placeOf(position), { bottom }]}
     >
       {animation ? (
         <Lottie
@@ -107,7 +116,7 @@ function placeOf(position: ChatGiftAnimationPositionLocal) {
 }
 
 const styles = StyleSheet.create({
-  gift: { position: 'absolute', bottom: 0, alignItems: 'center', gap: 4 },
+  gift: { position: 'absolute', alignItems: 'center', gap: 4 },
   left: { left: 15 },
   middle: { alignSelf: 'center' },
   right: { right: 15 },

@@ -17,8 +17,9 @@ const FAILURE = 'load-chatgiftanimation-error';
 type Props = {
   animation: AnimationQueueItem;
   onAnimationFinished: (messageId: string) => void;
-  /** How far a large gift rises. */
-  largeRise: number;
+  windowHeight: number;
+  /** What the chat beneath leaves of the window. */
+  room: number;
 };
 
 /** Plays one gift; whatever happens to its animation, the next one gets its turn. */
@@ -46,7 +47,7 @@ async function fetchDocument(url: string) {
 
 type GiftProps = Omit<Props, 'animation'> & { message: ChatMessageOutBoundView; gift: ChatGiftMessageView };
 
-function Gift({ message, gift, onAnimationFinished, largeRise }: GiftProps) {
+function Gift({ message, gift, onAnimationFinished, windowHeight, room }: GiftProps) {
   const { animationType, animationUrl, animationPosition } = gift;
   const ownUrl = animationType === ChatGiftAnimationTypeLocal.Specific ? animationUrl : '';
   const [document, setDocument] = useState<LottieDocument>();
@@ -98,7 +99,8 @@ function Gift({ message, gift, onAnimationFinished, largeRise }: GiftProps) {
       onAnimationFailure={() => fail(new Error('The animation could not be played'))}
       userBadgeImage={badgeImageUrl}
       userTextEffect={textEffectType}
-      largeRise={largeRise}
+      windowHeight={windowHeight}
+      room={room}
     />
   );
 }

@@ -91,17 +91,18 @@ export const ChatGiftsContainer = memo(function ChatGiftsContainer({
 });
 
 const styles = StyleSheet.create({
-  panel: { flex: 1, paddingBottom: 6, gap: 4 },
+  // Two rows of gifts fit exactly.
+  panel: { flex: 1, paddingBottom: 4, gap: 2 },
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4 },
   present: { width: 125, height: 125 },
   text: { color: MyColors.white, fontSize: 14, flexShrink: 1 },
-  proceeds: { marginTop: 7, height: 21, paddingHorizontal: 12, textAlign: 'center' },
+  proceeds: { marginTop: 3, height: 20, paddingHorizontal: 12, textAlign: 'center' },
   action: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,
-    height: 28,
+    height: 24,
     paddingHorizontal: 12,
     backgroundColor: 'rgba(13, 135, 0, 0.5)',
   },

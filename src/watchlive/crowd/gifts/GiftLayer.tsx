@@ -4,7 +4,6 @@ import { ChatGiftAnimationPositionLocal } from '@/domain/LocalEnums';
 import { keyboard } from '@/platform/keyboard';
 import { useWatchState } from '../../watch/useWatchState';
 import type { Watch } from '../../watch/Watch';
-import { LARGE_GIFT_HEIGHT } from './ChatAnimation';
 import { ChatAnimationPlayer } from './ChatAnimationPlayer';
 
 type Props = { watch: Watch; bottom: number; windowHeight: number };
@@ -33,7 +32,8 @@ export function GiftLayer({ watch, bottom, windowHeight }: Props) {
         <ChatAnimationPlayer
           animation={playing}
           onAnimationFinished={finish}
-          largeRise={Math.min(windowHeight / 3, windowHeight - bottom - LARGE_GIFT_HEIGHT)}
+          windowHeight={windowHeight}
+          room={windowHeight - bottom}
         />
       )}
     </View>
