@@ -13,6 +13,7 @@ import { formatDate } from '@/domain/utils/dates';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { OtherPlayerProfileModal } from '@/profile/OtherPlayerProfileModal';
 import type { ScreenProps } from '@/shell/screens';
+import { BandHeading } from '@/ui/BandHeading';
 import { CurrentUserRank } from '@/ui/CurrentUserRank';
 import { LeaderRow } from '@/ui/LeaderRow';
 import { ErrorIconText } from '@/ui/ModalParts';
@@ -81,16 +82,7 @@ export function TournamentDetailsScreen({ route }: ScreenProps<'TournamentDetail
           contentContainerStyle={styles.rows}
           renderItem={({ item }) =>
             typeof item === 'string' ? (
-              <View style={styles.heading}>
-                <MyText
-                  accessibilityRole="header"
-                  numberOfLines={1}
-                  adjustsFontSizeToFit
-                  style={styles.headingText}
-                >
-                  {item}
-                </MyText>
-              </View>
+              <BandHeading text={item} style={styles.heading} />
             ) : (
               <View style={styles.row}>
                 <LeaderRow leader={item} isCurrentPlayer={isOwn(item.userId)} onPress={setSelectedPlayerId} />
@@ -141,7 +133,6 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   head: { paddingBottom: 8 },
   rows: { paddingBottom: 40 },
-  heading: { height: 30, justifyContent: 'center', borderRadius: 5, backgroundColor: MyColors.greenPressed },
-  headingText: { paddingHorizontal: 8, color: MyColors.white, fontSize: 20, textAlign: 'center' },
+  heading: { backgroundColor: MyColors.greenPressed },
   row: { paddingVertical: 5 },
 });

@@ -4,10 +4,9 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { MyColors } from '@/domain/Theme';
 import { OtherPlayerProfileModal } from '@/profile/OtherPlayerProfileModal';
-import { MyText } from '@/ui/MyText';
-import { LeaderRow } from '../ui/LeaderRow';
+import { BandHeading } from '@/ui/BandHeading';
+import { LeaderRow } from '@/ui/LeaderRow';
 import { type BoardEntry, positionOf, withNeighbours } from './leaderboard/nearBy';
 
 type Props = {
@@ -67,16 +66,7 @@ export function LeaderboardListWithNearBy({
         renderItem={({ item }) => (
           <View style={styles.entry}>
             {typeof item === 'string' ? (
-              <View style={styles.heading}>
-                <MyText
-                  accessibilityRole="header"
-                  numberOfLines={1}
-                  adjustsFontSizeToFit
-                  style={styles.headingText}
-                >
-                  {item}
-                </MyText>
-              </View>
+              <BandHeading text={item} style={styles.heading} />
             ) : (
               <LeaderRow
                 leader={item}
@@ -94,6 +84,5 @@ export function LeaderboardListWithNearBy({
 
 const styles = StyleSheet.create({
   entry: { paddingBottom: 6 },
-  heading: { height: 30, justifyContent: 'center', borderRadius: 5, backgroundColor: '#ca6c00' },
-  headingText: { paddingHorizontal: 8, color: MyColors.white, fontSize: 20, textAlign: 'center' },
+  heading: { backgroundColor: '#ca6c00' },
 });

@@ -1,13 +1,13 @@
 import { FlashList } from '@shopify/flash-list';
 import { useAtomValue } from 'jotai';
 import type { ComponentProps } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userHasSelectedUsernameAtom, userIdAtom } from '@/domain/atoms/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { MyText } from '@/ui/MyText';
+import { BandHeading } from '@/ui/BandHeading';
 import { LeagueRankRow } from './LeagueRankRow';
 import { LeagueZone } from './LeagueZone';
 import type { LeagueItem } from './standings';
@@ -31,13 +31,7 @@ export function LeagueList({ items, showDemotionZone, onPlayer, ...list }: Props
   const renderItem = ({ item }: { item: LeagueItem }) => {
     if (item.kind === 'zone') return <LeagueZone zoneType={item.zone} showDemotionZone={showDemotionZone} />;
     if (item.kind === 'prize') {
-      return (
-        <View style={styles.prize}>
-          <MyText accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.prizeText}>
-            {item.text}
-          </MyText>
-        </View>
-      );
+      return <BandHeading text={item.text} style={styles.prize} />;
     }
     const { badgeImageUrl, username, ...row } = item.row;
     const isCurrentPlayer = !!row.userId && row.userId === ownId;
@@ -68,11 +62,8 @@ export function LeagueList({ items, showDemotionZone, onPlayer, ...list }: Props
 
 const styles = StyleSheet.create({
   prize: {
-    height: 30,
     marginVertical: 2,
-    justifyContent: 'center',
     borderRadius: 8,
     backgroundColor: MyColors.darkOrange,
   },
-  prizeText: { paddingHorizontal: 10, color: MyColors.white, fontSize: 20, textAlign: 'center' },
 });
