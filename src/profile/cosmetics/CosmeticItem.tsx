@@ -59,7 +59,12 @@ export function CosmeticItem({
             )}
           </View>
           <View style={styles.band}>
-            <MyText maxScale={1} numberOfLines={isOneLine ? 1 : 2} adjustsFontSizeToFit style={styles.name}>
+            <MyText
+              maxScale={1}
+              numberOfLines={isOneLine ? 1 : 2}
+              adjustsFontSizeToFit
+              style={[styles.name, !isOneLine && styles.longName]}
+            >
               {name}
             </MyText>
           </View>
@@ -98,6 +103,7 @@ const styles = StyleSheet.create({
     fontSize: ThemeFontSizes.Large,
     textAlign: 'center',
   },
+  longName: { fontSize: ThemeFontSizes.Medium },
   check: {
     position: 'absolute',
     top: -4,

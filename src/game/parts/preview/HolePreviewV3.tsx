@@ -17,6 +17,7 @@ import { PS_PLAYING_POSITION } from '../../constants';
 import { EarnedPoints } from '../../EarnedPoints';
 import { HolePreviewHoleRow } from '../../HolePreviewHoleRow';
 import type { HolePreviewV3Props, PreviewedHole } from '../../round/viewTypes';
+import { IN_GAME_MENU_BOTTOM_HORIZONTAL_GAP, IN_GAME_MENU_BUTTON_WIDTH } from '../InGameButtonsView';
 import { queueTexts } from './queueTexts';
 import { roundScores } from './roundScores';
 
@@ -136,7 +137,13 @@ function useQueueTexts(status: PlayingStatus | undefined) {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: MyColors.orange },
   share: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, paddingHorizontal: 16 },
-  courses: { flexDirection: 'row', paddingVertical: 6 },
+  // Beside the round's menu button, not under it.
+  courses: {
+    flexDirection: 'row',
+    gap: 6,
+    paddingVertical: 6,
+    paddingHorizontal: IN_GAME_MENU_BUTTON_WIDTH + 2 * IN_GAME_MENU_BOTTOM_HORIZONTAL_GAP,
+  },
   course: { flex: 1, height: 100, maxHeight: '100%' },
   scoreCard: { flex: 3 },
   // The clock keeps its height on the smallest phones.
