@@ -108,6 +108,8 @@ test('what is logged of a refusal names it without headers, tokens, query or fur
 test.each([
   ['<!DOCTYPE html><title>Log in to the Wi-Fi</title>', 'network'],
   ['<html><body>Proxy</body></html>', 'network'],
+  ['<?xml version="1.0"?><!DOCTYPE html><html></html>', 'network'],
+  ['<script>location = "/login"</script>', 'network'],
 ])('a web page is no answer: %s', async (page, kind) => {
   fetchMock.mockResolvedValue(answer(200, page));
   expect(await failureOf(rest.post('/a'))).toMatchObject({ kind, status: 0 });

@@ -104,7 +104,7 @@ const mayBeStored = (headers: Headers) =>
   /max-age/i.test(headers.get('Cache-Control') ?? '');
 
 /** What a proxy or a network's login page says in the backend's place; nobody knows whether that was reached. */
-const isWebPage = (text: string) => /^\s*<(!doctype|html)\b/i.test(text);
+const isWebPage = (text: string) => /^\s*<[!?a-z]/i.test(text);
 
 async function send<T>(
   method: string,

@@ -133,8 +133,9 @@ export function hearRobot(round: Round, message: string) {
 }
 
 export function takeForce(round: Round, force: number) {
-  // The rival's is none of the player's.
-  if (!(force > 0) || round.state.status === GameScreenStateEnum.Spectating) return;
+  const { status, hasPutted, showPuttResult } = round.state;
+  // The rival's is none of the player's, and a robot that resets after a putt has nothing for this hole any more.
+  if (!(force > 0) || status === GameScreenStateEnum.Spectating || hasPutted || showPuttResult) return;
   // Repeated, it moves no gauge, and the player may have set another one since.
   if (force !== round.state.currentForceValueAfterReset) round.currentForce = force;
   round.dispatch({

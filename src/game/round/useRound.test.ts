@@ -728,6 +728,10 @@ test('another network is told to the hub only while a putt is out', async () => 
   // The picture comes back on the other network before the ball has stopped.
   const picture = { topGap: 0, webRTCLayout: { x: 0, y: 0, width: 390, height: 693 } };
   act(() => round().dispatch({ type: 'EVENT_webRTCLayout', payload: picture }));
+  // The robot resets while the result is on show.
+  push('BroadcastCurrentPutterForce', 15);
+  push('BroadcastXPosition', 1);
+  await until(() => round().direction === 1, 'the robot has told its force');
   expect(state().controlsVisible).toBe(false);
 });
 
