@@ -283,6 +283,14 @@ test.each([
   expect(asked('ClientLeaveCourseGroupV2')).toHaveLength(left);
 });
 
+test('whoever puts the phone away no longer counts as a watcher', async () => {
+  await watch('Harvest Cup');
+  await until(() => asked('ClientAddWatchCameraStreamViewerV2').length, 'the stream has a viewer');
+  act(() => simulatedDevice.appState('background'));
+  await until(() => asked('ClientRemoveWatchCameraStreamViewerV2').length, 'the stream is left');
+  await until(() => asked('ClientLeaveCourseGroupV2').length, 'the course is left, too');
+});
+
 test('the global camera takes its watchers along, but not while they are about to pay', async () => {
   await watch('Harvest Cup', { isGlobalWatchCam: true });
   const move = (name: string) => live.push('connection', 'BroadcastConnectedCourse', viewOf(name));

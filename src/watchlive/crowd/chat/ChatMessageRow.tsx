@@ -88,7 +88,7 @@ function GiftLine({
         {username}
       </MyText>
       {!!badge && <Image source={{ uri: badge }} resizeMode="contain" style={styles.badge} />}
-      <MyText numberOfLines={1} adjustsFontSizeToFit style={[styles.text, styles.message]}>
+      <MyText numberOfLines={1} style={[styles.text, styles.present]}>
         {`${lowerCase(sent)} ${gift?.giftName ?? ''}`}
       </MyText>
       {!!gift?.imgUrl && (
@@ -140,6 +140,8 @@ const styles = StyleSheet.create({
   },
   mention: { color: MyColors.orange, fontSize: 15 },
   sender: { color: 'rgba(255, 255, 255, 0.7)', flexShrink: 1 },
+  // A long name makes room for the gift, not the other way round.
+  present: { flexShrink: 0, maxWidth: '60%' },
   badge: { width: 20, height: 20 },
   picture: { width: 30, height: 30 },
   giftPicture: { width: 21, height: 21 },
