@@ -3,6 +3,7 @@ import { disableHeaderAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import type { WinScreenParams } from '@/domain/NavScreenKeys';
+import { simulatedDevice } from '@/platform/simulatedDevice';
 import { StorageHelper } from '@/services/storage';
 import { getInventory } from '@/services/useInventory';
 import { GOLD_TICKET, TICKET } from '../../standin/world/prizes';
@@ -198,9 +199,15 @@ describe('a first ticket', () => {
 
   test('is entered by the clock when the draw is about to end, once', async () => {
     const { entries: _entries, ...draw } = drawNamed('Weekend Draw');
-    const endDate = new Date(Date.now() + 12_500).toISOString();
+    const endDate = new Date(Date.now() + 120_000).toISOString();
     rules().add({ method: 'GET', path: '/aggregate/', status: 200, body: { ...draw, endDate } });
     await openTutorial();
+    await find(/^Draws In/);
+    // The player looks away until the last seconds, so that a busy machine has all the time before them.
+    act(() => simulatedDevice.appState('background'));
+    const now = Date.now;
+    jest.spyOn(Date, 'now').mockImplementation(() => now() + 112_000);
+    act(() => simulatedDevice.appState('active'));
     await find(/automatically entered you in/);
     expect(entries()).toBe(1);
     expect(headerWorks()).toBe(false);

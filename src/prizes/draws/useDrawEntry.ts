@@ -12,7 +12,7 @@ import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { checkNotificationsPermission } from '@/services/permissionPrompts';
-import { isRefusal } from '@/services/rest';
+import { isPlainRefusal } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
 import { UserPrizeDrawEntriesAPI } from '@/services/UserPrizeDrawEntriesAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
@@ -63,7 +63,7 @@ export function useDrawEntry({
       return true;
     } catch (error) {
       log.warn(errorRecord(error));
-      if (isRefusal(error)) return false;
+      if (isPlainRefusal(error)) return false;
       const [now] = await Promise.all([fetchDraw().catch(() => undefined), refreshTickets()]);
       return entriesOf(now) > entriesOf(draw);
     }
