@@ -1,6 +1,7 @@
 import { Path, Text } from '@shopify/react-native-skia';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { MyColors } from '@/domain/Theme';
+import { hasSquareLetters } from '@/domain/utils/text';
 import { drawable } from './canvasFonts';
 import { Drawing } from './Drawing';
 import { polygon } from './polygon';
@@ -55,8 +56,11 @@ export function RibbonBanner({
   canvasStyle = StyleSheet.absoluteFill,
 }: Props) {
   const room = Math.floor(width) - 5;
-  const titleFont = useTitleFont(title, titleFontSize, room);
-  const subtitleFont = useTitleFont(subtitle, subtitleFontSize, room);
+  // Two lines of letters that are higher than Latin capitals must not touch.
+  const fitted = (text: string | undefined, size: number) =>
+    subtitle && hasSquareLetters(text) ? Math.min(size, 0.3 * height) : size;
+  const titleFont = useTitleFont(title, fitted(title, titleFontSize), room);
+  const subtitleFont = useTitleFont(subtitle, fitted(subtitle, subtitleFontSize), room);
 
   const right = left + width;
   const end = (edge: number, side: 1 | -1) =>

@@ -17,6 +17,9 @@ export const capitalizeEachWord = (text: string) => lowerCase(text).replace(WORD
 export const capitalizeFirstOfSentence = (text: string) =>
   upperCase(text.charAt(0)) + lowerCase(text.slice(1));
 
+/** Chinese, Japanese and Korean letters fill a square; Latin ones are narrower and lower. */
+export const hasSquareLetters = (text = '') => /[\u2e80-\u9fff\uac00-\ud7af]/.test(text);
+
 /** "RoundId" and "round id" give "roundId". */
 export const camelize = (text: string) =>
   text

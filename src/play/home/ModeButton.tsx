@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { LuckiestGuy, MyColors } from '@/domain/Theme';
+import { hasSquareLetters } from '@/domain/utils/text';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
 import { ShadowRectangle } from '@/ui/ShadowRectangle';
@@ -13,10 +14,8 @@ const TITLE_SIZE = 60;
 
 /** Phones shrink a title until its lines fit, but would sooner break a long word than shrink it. */
 function titleSize(title: string, cardWidth: number) {
-  // In ems; Chinese, Japanese and Korean letters fill theirs.
-  const widths = title
-    .split(/\s+/)
-    .map((word) => word.length * (/[\u2e80-\u9fff\uac00-\ud7af]/.test(word) ? 1 : 0.65));
+  // In ems.
+  const widths = title.split(/\s+/).map((word) => word.length * (hasSquareLetters(word) ? 1.05 : 0.65));
   return Math.min(TITLE_SIZE, (TITLE_SHARE * cardWidth) / Math.max(1, ...widths));
 }
 
