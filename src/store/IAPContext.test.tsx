@@ -208,7 +208,7 @@ test('a refusal of the request and a closed shop end the wait', async () => {
 
 test('a report of a purchase that is still being credited changes nothing', async () => {
   await startApp();
-  live.backend.rules.add({ id: 'balance', method: 'GET', path: '^/user-data-states', hold: true });
+  live.backend.rules.add({ id: 'balance', method: 'GET', path: '^/user-data-states', hold: true, times: 1 });
   const outcome = phoneShop.buy('tokens_50');
   await until(() => finished() === 1, 'it was accepted');
   const [
