@@ -116,5 +116,12 @@ const styles = StyleSheet.create({
   gap: { height: COURSE_LIST_ITEM_HEIGHT + 80 },
   end: { gap: 10, marginHorizontal: 15, marginBottom: COURSE_LIST_ITEM_HEIGHT },
   empty: { alignItems: 'center', paddingTop: 40 },
-  emptyText: { marginVertical: 10, color: MyColors.white, fontSize: 24, textAlign: 'center' },
+  // Between the free plays on the left and as much room on the right.
+  emptyText: {
+    marginVertical: 10,
+    marginHorizontal: 70,
+    color: MyColors.white,
+    fontSize: 24,
+    textAlign: 'center',
+  },
 });

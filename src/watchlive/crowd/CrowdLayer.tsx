@@ -1,5 +1,8 @@
+import { useAtomValue } from 'jotai';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
 import { device } from '@/platform/device';
 import { keyboard } from '@/platform/keyboard';
 import { useWatchState } from '../watch/useWatchState';
@@ -23,6 +26,7 @@ type Props = {
 
 /** Chat, gifts, predictions and the fast lane's offer, between the picture and the bottom bar. */
 export function CrowdLayer({ watch, bottomOffset }: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
   const { visibleChatContainer } = useWatchState(watch, 'visibleChatContainer');
   const keyboardHeight = useKeyboardHeight(watch);
   const { height: windowHeight } = useWindowDimensions();
@@ -57,7 +61,7 @@ export function CrowdLayer({ watch, bottomOffset }: Props) {
     <>
       {(isPanelOpen || isTyping) && (
         <Pressable
-          accessibilityLabel="Close"
+          accessibilityLabel={texts[ServerTextKey.CLOSE]}
           style={StyleSheet.absoluteFill}
           onPress={isTyping ? keyboard.dismiss : closePanel}
         />

@@ -57,7 +57,7 @@ export const ChatInputRow = memo(function ChatInputRow({
   return (
     <View style={styles.row}>
       {addons.closeArrow && (
-        <Addon isLeft label="Close panel" onPress={onPressDownArrow}>
+        <Addon isLeft label={serverTextDict[ServerTextKey.CLOSE]} onPress={onPressDownArrow}>
           <Ionicons name="chevron-down-circle-outline" size={34} color={MyColors.white} />
         </Addon>
       )}
@@ -88,7 +88,7 @@ export const ChatInputRow = memo(function ChatInputRow({
         </Addon>
       )}
       {addons.prediction && (
-        <Addon label="Predictions" onPress={onPressPredictionButton}>
+        <Addon label={serverTextDict[ServerTextKey.STAT_TYPE_PREDICTION]} onPress={onPressPredictionButton}>
           <LinearGradient colors={OUTCOME_COLORS} style={styles.scale}>
             <FontAwesome5 name="balance-scale" size={16} color={MyColors.white} />
           </LinearGradient>

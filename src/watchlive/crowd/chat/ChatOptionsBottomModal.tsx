@@ -140,7 +140,12 @@ function MuteView({ userId, player, mute, setMute, reason, setReason, goBack, te
   return (
     <View style={styles.view}>
       {!isRunning && !isDone && (
-        <Pressable accessibilityRole="button" accessibilityLabel="Back" onPress={goBack} style={styles.back}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={texts[ServerTextKey.BACK]}
+          onPress={goBack}
+          style={styles.back}
+        >
           <Ionicons name="chevron-back" size={28} color={MyColors.white} />
         </Pressable>
       )}
