@@ -31,7 +31,7 @@ export function ShareButton({ onPress }: { onPress: () => void }) {
       onPress={onPress}
     >
       <View style={styles.row}>
-        <Entypo name="share" size={40} color={MyColors.white} />
+        <Entypo name="share" size={40} color={MyColors.white} aria-hidden />
         <View style={styles.texts}>
           <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
             {capitalizeEachWord(texts[ServerTextKey.INVITE_FRIENDS])}

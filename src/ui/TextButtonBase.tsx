@@ -68,7 +68,7 @@ export function TextButtonContent({
   if (loading) return <ActivityIndicator size="small" color={MyColors.white} />;
   return (
     <View style={buttonStyles.row}>
-      {icon}
+      {!!icon && <View aria-hidden>{icon}</View>}
       <View style={[buttonStyles.texts, !!icon && buttonStyles.besideIcon]}>
         {backdrop}
         {!!title && (

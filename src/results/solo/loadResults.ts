@@ -66,14 +66,17 @@ async function fetchCourse(round: SoloRound, courseId: string) {
     .catch(() => undefined);
 }
 
-async function loadCourses(round: SoloRound) {
-  const ticketCourseId = ticketCourseIdOf(round.results);
-  const [ticketCourse, courseAggregateView] = await Promise.all([
-    ticketCourseId ? fetchCourse(round, ticketCourseId) : undefined,
-    round.results.courseAggregateView ? undefined : fetchCourse(round, round.params.courseId),
-  ]);
-  if (ticketCourse) round.update({ ticketCourse });
+/** Where the player goes from here. */
+async function loadCourse(round: SoloRound) {
+  if (round.results.courseAggregateView) return;
+  const courseAggregateView = await fetchCourse(round, round.params.courseId);
   if (courseAggregateView) round.update({ courseAggregateView });
+}
+
+async function loadTicketCourse(round: SoloRound) {
+  const courseId = ticketCourseIdOf(round.results);
+  const ticketCourse = courseId ? await fetchCourse(round, courseId) : undefined;
+  if (ticketCourse) round.update({ ticketCourse });
 }
 
 function trackCompletion(round: SoloRound) {
@@ -127,7 +130,5 @@ export async function loadResults(round: SoloRound) {
     ]),
   );
   round.update({ isLoading: false });
-  // The prizes tell which courses are needed.
-  await prizes;
-  await loadCourses(round);
+  await Promise.all([loadCourse(round), prizes.then(() => loadTicketCourse(round))]);
 }
