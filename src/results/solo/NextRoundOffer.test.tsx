@@ -18,6 +18,7 @@ import {
   startEachTestAfresh,
   turnToLastPage,
 } from '../../../test/finishedRound';
+import { takesTaps } from '../../../test/takesTaps';
 import { until } from '../../../test/until';
 
 startEachTestAfresh();
@@ -146,8 +147,10 @@ describe('the offer to play on', () => {
     await screen.findAllByRole('button', { name: /TOKENS,/ }, patience);
     fireEvent.press(screen.getByLabelText('Close'));
     await playAgain();
-    const [pack] = await screen.findAllByRole('button', { name: /TOKENS,/ }, patience);
-    if (pack) fireEvent.press(pack);
+    await screen.findAllByRole('button', { name: /TOKENS,/ }, patience);
+    fireEvent.press(
+      await takesTaps(() => screen.getAllByRole('button', { name: /TOKENS,/ })[0] ?? screen.root),
+    );
     await reachGame();
     expect(sent('POST', '/round-continues/extend')).toHaveLength(1);
     expect(accepts()).toHaveLength(1);
