@@ -164,9 +164,12 @@ export const simulated = {
   },
 };
 
-/** Android gives the press to the dialog on top and to nobody else; in browsers, Escape reaches the same handler. */
+/**
+ * Android gives the press to the dialog on top and to nobody else, not even while it slides in; in browsers, Escape
+ * reaches the same handler. Dialogs stand beside the app's own root.
+ */
 function pressBackInDialog() {
-  if (typeof document === 'undefined' || !document.querySelector('[role="dialog"][aria-modal="true"]'))
+  if (typeof document === 'undefined' || !document.querySelector('body > :not(#root) [aria-modal="true"]'))
     return false;
   document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
   return true;
