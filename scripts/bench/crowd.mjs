@@ -11,6 +11,8 @@ export async function benchCrowd(world) {
   const require = createRequire(import.meta.url);
   const { signedInAs } = require('../../test/browser/harness.ts');
   const { ChatMessageTypeLocal } = require('../../src/domain/LocalEnums.ts');
+  // Whoever still plays a round would be led back to it.
+  await world.control('reset', {});
   const { courses, chatGifts, users } = await world.control('state');
   const { id, watchCameras } = Object.values(courses).find(({ hasLiveHost }) => hasLiveHost);
   await world.control('robots', { robotId: watchCameras[0].robotId, auto: false });
@@ -46,6 +48,5 @@ export async function benchCrowd(world) {
   } finally {
     clearInterval(talk);
     await page.context().close();
-    await world.control('reset', {});
   }
 }
