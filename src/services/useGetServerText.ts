@@ -15,6 +15,8 @@ const log = new ZbqLogger('GetServerText');
 const FIRST_PAUSE_MS = 2000;
 const LONGEST_PAUSE_MS = 60_000;
 const begin = answerOrder();
+/** A newer wish for texts ends the tries for an older one. */
+let lastWish = 0;
 
 async function layTexts(languageCode?: string | null) {
   const isNews = begin();
@@ -36,9 +38,6 @@ export async function fetchAllServerText(languageCode?: string | null) {
   await layTexts(languageCode).catch((error) => logRefusal(log, error));
   return appStore.get(serverTextDictAtom);
 }
-
-/** A newer wish for texts ends the tries for an older one. */
-let lastWish = 0;
 
 /** The same, tried again and again until the texts are there: without them the whole game would stay English. */
 export async function insistOnServerText(languageCode?: string | null) {

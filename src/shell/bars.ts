@@ -2,6 +2,7 @@ import { useRoute } from '@react-navigation/native';
 import { atom, useSetAtom } from 'jotai';
 import { useEffect } from 'react';
 import type { RouteParams } from '@/domain/NavScreenKeys';
+import { removeEmptyProperties } from '@/domain/utils/objects';
 
 /** What the app draws around its screens: the tabs below, the connection's badge above everything. */
 type Bars = { tabBar: boolean; networkBadge: boolean };
@@ -51,10 +52,7 @@ export function useBars({ tabBar, networkBadge }: Partial<Bars>) {
   const { key } = useRoute();
   const setWishes = useSetAtom(wishesAtom);
   useEffect(() => {
-    const wish = {
-      ...(tabBar !== undefined && { tabBar }),
-      ...(networkBadge !== undefined && { networkBadge }),
-    };
+    const wish: Partial<Bars> = removeEmptyProperties({ tabBar, networkBadge });
     setWishes((wishes) => ({ ...wishes, [key]: wish }));
     return () => setWishes(({ [key]: _gone, ...others }) => others);
   }, [key, tabBar, networkBadge, setWishes]);

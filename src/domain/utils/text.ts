@@ -1,15 +1,19 @@
 // An apostrophe inside a word is no start of another: "Let's" stays as it is, 'n' becomes 'N'.
 const WORD_START = /(?<!\p{Script=Latin}')(?<=^|[\s\p{P}])\p{Script=Latin}/gu;
 
-let language = 'en';
+/** Only these have capitals of their own. All others take the plain way, which is fast and knows no invalid language. */
+const OWN_CAPITALS = /^(tr|az|lt|el)(?![a-z])/i;
+let ownCapitals: string | undefined;
 
 /** Tells which language the texts on show are in: a Turkish i keeps its dot, but not in an English word. */
 export const writeCapitalsAs = (languageCode: string) => {
-  language = languageCode;
+  ownCapitals = OWN_CAPITALS.exec(languageCode)?.[0];
 };
 
-export const upperCase = (text: string) => text.toLocaleUpperCase(language);
-export const lowerCase = (text: string) => text.toLocaleLowerCase(language);
+export const upperCase = (text: string) =>
+  ownCapitals ? text.toLocaleUpperCase(ownCapitals) : text.toUpperCase();
+export const lowerCase = (text: string) =>
+  ownCapitals ? text.toLocaleLowerCase(ownCapitals) : text.toLowerCase();
 
 /** "HOLE READY!" gives "Hole Ready!". */
 export const capitalizeEachWord = (text: string) => lowerCase(text).replace(WORD_START, upperCase);

@@ -31,6 +31,9 @@ test('capitals follow the language of the texts', () => {
   expect(upperCase('invite')).toBe('INVITE');
   writeCapitalsAs('tr');
   expect([upperCase('bilgi'), capitalizeEachWord('BİLGİ ALIN')]).toEqual(['BİLGİ', 'Bilgi Alın']);
+  // The backend may name a language in its own way.
+  writeCapitalsAs('zh_Hans_');
+  expect(upperCase('i')).toBe('I');
   writeCapitalsAs('en');
 });
 
