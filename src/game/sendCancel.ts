@@ -7,6 +7,7 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { crashReports } from '@/platform/crashReports';
 import { currentHoleHub } from '@/realtime/callHoleHub';
 import { errorRecord } from '@/services/errorRecord';
+import { finalRequest } from '@/services/final';
 import { inTime } from '@/services/inTime';
 import { MultiplayerAPI } from '@/services/MultiplayerAPI';
 import { lookUpRound } from '@/shell/resumeRound';
@@ -39,29 +40,36 @@ async function connectedHoleHub(isOver: () => boolean) {
   throw new Error('The hole hub is not connected');
 }
 
+function cancelByHub(groupName: string, { hasPutted, reason, isOver }: Cancel) {
+  let isRepeat = false;
+  return finalRequest(async () => {
+    if (isRepeat) currentHoleHub()?.reconnect();
+    isRepeat = true;
+    const hub = await connectedHoleHub(isOver);
+    return inTime(hub.clientRoundCancelV2(groupName, hasPutted, reason), CANCEL_PATIENCE_MS);
+  });
+}
+
 /**
  * Gives a round up, and tells whether that has happened. Unanswered, the wish goes out once more, over a new socket;
  * then only the backend knows whether the round still runs.
  */
-export async function sendCancel({ roundId, roundAggregate, hasPutted, reason, isOver, matchOf }: Cancel) {
+export async function sendCancel(cancel: Cancel) {
+  const { roundId, roundAggregate, hasPutted, reason, isOver, matchOf } = cancel;
   const groupName = groupNameOf(roundAggregate);
-  const send = async () => {
-    if (matchOf) return inTime(MultiplayerAPI.cancelMatch(matchOf));
-    const hub = await connectedHoleHub(isOver);
-    return inTime(hub.clientRoundCancelV2(groupName, hasPutted, reason), CANCEL_PATIENCE_MS);
+  const request = matchOf ? MultiplayerAPI.cancelMatch(matchOf) : cancelByHub(groupName, cancel);
+  const hasEnded = async (failure: unknown) => {
+    if (isOver()) return true;
+    reportFailure({ groupName, hasPutted, cancelReason: reason }, failure);
+    const running = await lookUpRound(appStore.get(userIdAtom) ?? '', CANCEL_PATIENCE_MS);
+    return running !== undefined && running?.id !== roundId;
   };
-  for (const isLastTry of [false, true]) {
-    try {
-      await send();
-      return true;
-    } catch (error) {
-      if (isOver()) return true;
-      if (isLastTry) reportFailure({ groupName, hasPutted, cancelReason: reason }, error);
-      else if (!matchOf) currentHoleHub()?.reconnect();
-    }
+  try {
+    await request.settle(hasEnded, { mayRepeat: () => !isOver() });
+    return true;
+  } catch {
+    return isOver();
   }
-  const running = await lookUpRound(appStore.get(userIdAtom) ?? '', CANCEL_PATIENCE_MS);
-  return isOver() || (running !== undefined && running?.id !== roundId);
 }
 
 function reportFailure(attempt: object, error: unknown) {

@@ -1,7 +1,10 @@
 import { encodeURIString } from '@/domain/utils/text';
-import { rest } from './rest';
+import { final } from './final';
 
 export const MultiplayerAPI = {
   /** Leaves matchmaking or the match. */
-  cancelMatch: (userId: string) => rest.post<unknown>(`/multiplayer/cancel/${encodeURIString(userId)}`),
+  cancelMatch: (userId: string) =>
+    final.post<unknown>(`/multiplayer/cancel/${encodeURIString(userId)}`, undefined, {
+      isRefusedOnceDone: true,
+    }),
 };

@@ -32,6 +32,7 @@ import { DevicesAPI } from '@/services/DevicesAPI';
 import { EmailVerificationAPI } from '@/services/EmailVerificationAPI';
 import { EventPromosAPI } from '@/services/EventPromosAPI';
 import { FeedbackAPI } from '@/services/FeedbackAPI';
+import type { FinalRequest } from '@/services/final';
 import { GeneralRewardsAPI } from '@/services/GeneralRewardsAPI';
 import { HealthCheckAPI } from '@/services/HealthCheckAPI';
 import { IAARewardsAPI } from '@/services/IAARewardsAPI';
@@ -175,10 +176,14 @@ const products = {
 };
 
 // What each call puts on the wire: method, path with query, body. They run in this order, against one backend.
-const operations: Record<
-  string,
-  [call: () => Promise<unknown>, method: string, path: string, body?: unknown]
-> = {
+type Call = () => Promise<unknown> | FinalRequest<unknown>;
+
+const make = (call: Call) => {
+  const request = call();
+  return 'settle' in request ? request.settle(async () => false) : request;
+};
+
+const operations: Record<string, [call: Call, method: string, path: string, body?: unknown]> = {
   'AuthAPI.sendLoginVerificationCode': [
     () => AuthAPI.sendLoginVerificationCode({ emailAddress: email, appName }),
     'POST',
@@ -743,7 +748,7 @@ test.each(Object.entries(operations))('%s', async (name, [call, method, path, bo
     const active = standin.backend.rounds.activeOf(me);
     if (active) active.isOver = true;
   }
-  await call();
+  await make(call);
   const sent = standin.backend.log.since(0).at(-1);
   expect(sent).toMatchObject({ kind: 'rest', method, path, body, status: 200 });
   const hasToken = sent?.kind === 'rest' && sent.headers.authorization !== undefined;
@@ -763,7 +768,7 @@ test('the table holds every operation of every service object', () => {
 
 // The backend knows these addresses as they are, so not every value may be encoded.
 const odd = 'a+b';
-test.each<[string, () => Promise<unknown>]>([
+test.each<[string, Call]>([
   ['/round-aggregates/', () => RoundAggregateAPI.getByRoundAggregateId(null)],
   ['/user-rounds/a+b/a%2Bb', () => UserRoundsAPI.getByUserIdAndRoundId(odd, odd)],
   ['/users/a+b/countrycode?countryCode=a%2Bb', () => UsersAPI.updateCountryCode(odd, odd)],
@@ -783,6 +788,6 @@ test.each<[string, () => Promise<unknown>]>([
   ['/users/profile/a%2Bb?appNames=VurezoVozo', () => UsersAPI.getProfile(odd)],
   ['/purchasable-prizes?countryCodesCsv=', () => PurchasablePrizesAPI.getAllPurchasablePrizes([])],
 ])('%s', async (path, call) => {
-  await call().catch(() => {});
+  await make(call).catch(() => {});
   expect(standin.backend.log.since(0).at(-1)).toMatchObject({ path });
 });

@@ -353,7 +353,10 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
       // A request that is on its way would outlive the cancellation.
       if (posting) await inTime(posting, CANCEL_PATIENCE_MS).catch(() => sending?.abort());
       try {
-        if (userId()) await inTime(MultiplayerAPI.cancelMatch(userId()), CANCEL_PATIENCE_MS);
+        if (userId()) {
+          const hasNoRound = async () => (await lookUpRound(userId(), CANCEL_PATIENCE_MS)) === null;
+          await MultiplayerAPI.cancelMatch(userId()).settle(hasNoRound, { patienceMs: CANCEL_PATIENCE_MS });
+        }
       } catch (error) {
         log.error('cancelling the match failed', errorRecord(error));
       }

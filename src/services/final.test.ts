@@ -1,0 +1,77 @@
+import { final, finalRequest } from './final';
+import { HttpError, setTokenSource } from './rest';
+import { StorageHelper } from './storage';
+
+const lost = () => new HttpError('network', 'POST', '/pay');
+const answered = (status: number) => new HttpError('status', 'POST', '/pay', status);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'error').mockImplementation(() => {}); // looks that fail are logged
+  StorageHelper.setUser({ id: 'ann' });
+});
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+/** What comes of it, however long it takes. */
+async function outcome(work: Promise<unknown>) {
+  const end = work.catch((error) => error);
+  await jest.advanceTimersByTimeAsync(300_000);
+  return end;
+}
+
+test.each<[string, unknown, boolean | undefined, unknown, number]>([
+  ['an answer', undefined, undefined, 'paid', 0],
+  ['a refusal', answered(400), true, answered(400), 0],
+  ['a gateway that heard nothing, of something done', answered(502), true, true, 1],
+  ['no answer, of something done', lost(), true, true, 1],
+  ['no answer, of something not done', lost(), false, lost(), 1],
+  ['no answer, when nobody can tell', lost(), undefined, lost(), 3],
+  ['no answer in time, of something done', 'never', true, true, 1],
+])('%s', async (_case, failure, isDone, expected, looks) => {
+  const lookUp = jest.fn(async () => {
+    if (isDone === undefined) throw lost();
+    return isDone;
+  });
+  const send = async () => {
+    if (failure === 'never') await new Promise(() => {});
+    if (failure) throw failure;
+    return 'paid';
+  };
+  expect(await outcome(finalRequest(send).settle(lookUp))).toEqual(expected);
+  expect(lookUp).toHaveBeenCalledTimes(looks);
+});
+
+test('a refusal of what can be done only once is looked up, too', async () => {
+  const send = () => Promise.reject(answered(400));
+  const request = finalRequest(send, { isRefusedOnceDone: true });
+  expect(await outcome(request.settle(async () => true))).toBe(true);
+});
+
+test('only what may be repeated goes out again, and only unanswered', async () => {
+  const send = jest.fn(() => Promise.reject(lost()));
+  await outcome(finalRequest(send).settle(async () => false));
+  expect(send).toHaveBeenCalledTimes(1);
+  await outcome(finalRequest(send).settle(async () => false, { mayRepeat: () => true }));
+  expect(send).toHaveBeenCalledTimes(3);
+});
+
+test('nothing is looked up with the account of the next player', async () => {
+  const lookUp = jest.fn(async () => true);
+  const send = async () => {
+    StorageHelper.setUser({ id: 'ben' });
+    throw lost();
+  };
+  expect(await outcome(finalRequest(send).settle(lookUp))).toEqual(lost());
+  expect(lookUp).not.toHaveBeenCalled();
+});
+
+test('a request that was given up does not go out later', async () => {
+  const fetchMock = jest.spyOn(globalThis, 'fetch').mockImplementation(() => new Promise(() => {}));
+  const token = new Promise<string>((resolve) => setTimeout(() => resolve('late'), 60_000));
+  setTokenSource({ getToken: () => token });
+  expect(await outcome(final.post('/pay').settle(async () => false))).toBeInstanceOf(Error);
+  expect(fetchMock).not.toHaveBeenCalled();
+});

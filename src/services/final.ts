@@ -1,0 +1,99 @@
+import { timeout } from '@/domain/utils/timeout';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { errorRecord } from './errorRecord';
+import { inTime, LONGEST_WAIT_MS } from './inTime';
+import { HttpError, isPlainRefusal, type RestOptions, type RestResponse, rest } from './rest';
+import { StorageHelper } from './storage';
+
+const log = new ZbqLogger('final');
+
+/** The connection that lost an answer is often gone for a moment longer. */
+const LOOKS = 3;
+const LOOK_PAUSE_MS = 1500;
+
+type Limits = {
+  patienceMs?: number;
+  /** For what may be asked for twice: whether it goes out once more, unanswered as it is. */
+  mayRepeat?: () => boolean;
+};
+
+/** What pays, claims, renames or ends something. It goes out by `settle` only. */
+export type FinalRequest<T> = {
+  /**
+   * Sends it. When the answer is lost nobody knows whether it had its effect, so `lookUp` finds that out: anything but
+   * false or nothing is what came of it, in place of the answer. Rejects with the failure if nothing did.
+   */
+  settle<Found>(
+    lookUp: (failure: unknown) => Promise<Found>,
+    limits?: Limits,
+  ): Promise<T | Exclude<Found, false | null | undefined>>;
+};
+
+type Traits = {
+  /** A repeat is refused, and networks repeat requests by themselves: a refusal may mean that it was done. */
+  isRefusedOnceDone?: boolean;
+};
+
+type Attempt<T> = { isAnswered: true; answer: T } | { isAnswered: false; failure: unknown };
+
+async function look<Found>(lookUp: () => Promise<Found>, patienceMs: number) {
+  for (let left = LOOKS; left > 0; left -= 1) {
+    try {
+      return await inTime(lookUp(), patienceMs);
+    } catch (error) {
+      log.error('nobody knows what came of it', errorRecord(error));
+      if (left > 1) await timeout(LOOK_PAUSE_MS);
+    }
+  }
+  return undefined;
+}
+
+/** For what goes out by other ways than `final`, too. */
+export const finalRequest = <T>(
+  send: (signal: AbortSignal) => Promise<T>,
+  { isRefusedOnceDone = false }: Traits = {},
+): FinalRequest<T> => ({
+  async settle<Found>(
+    lookUp: (failure: unknown) => Promise<Found>,
+    { patienceMs = LONGEST_WAIT_MS, mayRepeat }: Limits = {},
+  ) {
+    const player = StorageHelper.getUser()?.id;
+    const isOthers = (error: unknown) =>
+      (error instanceof HttpError && error.kind === 'abort') || StorageHelper.getUser()?.id !== player;
+
+    const attempt = async (): Promise<Attempt<T>> => {
+      const sending = new AbortController();
+      try {
+        return { isAnswered: true, answer: await inTime(send(sending.signal), patienceMs) };
+      } catch (failure) {
+        // It may still wait for a connection or a new token, and must not go out once the player knows that it failed.
+        sending.abort();
+        if (isOthers(failure) || (isPlainRefusal(failure) && !isRefusedOnceDone)) throw failure;
+        return { isAnswered: false, failure };
+      }
+    };
+
+    let result = await attempt();
+    if (!result.isAnswered && !isPlainRefusal(result.failure) && mayRepeat?.()) result = await attempt();
+    if (result.isAnswered) return result.answer;
+    const { failure } = result;
+    const found = await look(() => lookUp(failure), patienceMs);
+    if (found == null || found === false || isOthers(failure)) throw failure;
+    return found as Exclude<Found, false | null | undefined>;
+  },
+});
+
+type Options = Omit<RestOptions, 'signal'> & Traits;
+
+const asked = <T>(options: Options, ask: (options: RestOptions) => Promise<RestResponse<T>>) =>
+  finalRequest(async (signal) => (await ask({ ...options, signal })).data, options);
+
+/** Like `rest`, for what would be no use, or do harm, if it were done twice. */
+export const final = {
+  get: <T>(path: string, options: Options = {}) => asked<T>(options, (all) => rest.get(path, all)),
+  post: <T>(path: string, body?: unknown, options: Options = {}) =>
+    asked<T>(options, (all) => rest.post(path, body, all)),
+  put: <T>(path: string, body?: unknown, options: Options = {}) =>
+    asked<T>(options, (all) => rest.put(path, body, all)),
+  delete: <T>(path: string, options: Options = {}) => asked<T>(options, (all) => rest.delete(path, all)),
+};
