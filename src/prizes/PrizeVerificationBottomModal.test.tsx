@@ -112,6 +112,20 @@ test('a guest names, places and proves themself, then has the prizes', async () 
   ]);
 });
 
+test('a name and a code whose answers were lost are not given twice', async () => {
+  await play({ ...guest, hasSelectedCountry: true, countryCode: 'CA' });
+  live.backend.rules.add({ method: 'PUT', path: '/username$', abort: true, keepEffect: true });
+  live.backend.rules.add({ method: 'POST', path: 'verify-code$', status: 502, keepEffect: true });
+  open();
+  type('Username', 'NewBea');
+  type('Enter Email', 'new@example.com');
+  press('Claim');
+  await waitFor(() => type('Verification Code', '123456'), patience);
+  await until(() => told.length > 0, 'the prizes are claimed');
+  expect(told).toEqual(['success']);
+  expect(sent()).toHaveLength(4);
+});
+
 test('what was accepted is not asked for again, and the button is free after an error', async () => {
   await play({ ...guest, verified: true });
   live.backend.rules.add({ method: 'PUT', path: 'countrycode', status: 500, times: 1 });

@@ -1,6 +1,7 @@
 import type { AuthTokensDTO } from '@/domain/records/user';
+import { AuthAPI } from './AuthAPI';
 import { IpAddressesAPI } from './IpAddressesAPI';
-import { rest } from './rest';
+import { HttpError, rest } from './rest';
 import { StorageHelper } from './storage';
 import { TokenHelper } from './TokenHelper';
 
@@ -173,6 +174,24 @@ describe('a refused token', () => {
   test('does not repeat a payment that nobody waits for any more', async () => {
     await expect(rest.post('/pay', {}, { mayRepeat: () => false })).rejects.toMatchObject({ status: 401 });
     expect(triesOf('/pay')).toBe(1);
+  });
+
+  test.each([
+    ['its account', 'bad-auth-13', 1],
+    ["the server's own trouble", 'bad-auth-03', 2],
+  ])('of a sign-in that fails by %s', async (_case, errorCode, tries) => {
+    jest.spyOn(console, 'error').mockImplementation(() => {});
+    const refusal = new HttpError('status', 'POST', '/auth/v2', 400, { errorCode });
+    const signingIn = jest.spyOn(AuthAPI, 'auth').mockRejectedValue(refusal);
+    const later = NOW + sequence * HOUR_MS;
+    for (const minutes of [0, 0.05, 10]) {
+      jest.spyOn(Date, 'now').mockReturnValue(later + minutes * 60_000);
+      expect(await TokenHelper.replaceToken('old')).toBeUndefined();
+    }
+    expect(signingIn).toHaveBeenCalledTimes(tries);
+    StorageHelper.setUser({ id: 'ben' });
+    await TokenHelper.GetToken(true);
+    expect(signingIn).toHaveBeenCalledTimes(tries + 1);
   });
 
   test('that a new one follows is not renewed again and again', async () => {

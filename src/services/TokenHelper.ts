@@ -3,26 +3,34 @@ import { isSigningInAtom } from '@/domain/atoms/user';
 import { AppName } from '@/domain/LocalEnums';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { AuthAPI } from './AuthAPI';
+import { isAccountRefusal } from './accountRefusal';
 import { DeviceInfoHelpers } from './DeviceInfoHelpers';
 import { errorRecord } from './errorRecord';
 import { inTime } from './inTime';
-import { setTokenSource } from './rest';
+import { isPlainRefusal, setTokenSource } from './rest';
 import { StorageHelper } from './storage';
 
 const log = new ZbqLogger('TokenHelper');
 const RENEW_BEFORE_MS = 3_600_000;
 
-/** A token that is refused so soon after its renewal would be refused again. */
-const RENEWED_LATELY_MS = 60_000;
+/** So soon after the server gave a token, or none, another sign-in would end the same way. */
+const ANSWERED_LATELY_MS = 60_000;
 
 let renewal: Promise<string | null | undefined> | undefined;
-let renewedAt: number | undefined;
+let answeredAt: number | undefined;
+/** The session that the server turned down with its account. */
+let refused: ReturnType<typeof readSession> | undefined;
 
 const readSession = () => ({
   userId: StorageHelper.getUser()?.id,
   userToken: StorageHelper.getUserToken(),
   token: StorageHelper.getToken(),
 });
+
+function isStored(session: ReturnType<typeof readSession>) {
+  const { userId, userToken, token } = readSession();
+  return userId === session.userId && userToken === session.userToken && token === session.token;
+}
 
 function isNearExpiry() {
   const expiry = StorageHelper.getLocalTokenExpiry();
@@ -33,10 +41,7 @@ function isNearExpiry() {
 async function renewToken() {
   const session = readSession();
   // An e-mail login or a later renewal may finish meanwhile; what we then learn must not replace it.
-  const isOutdated = () => {
-    const { userId, userToken, token } = readSession();
-    return userId !== session.userId || userToken !== session.userToken || token !== session.token;
-  };
+  const isOutdated = () => !isStored(session);
   try {
     const device = await DeviceInfoHelpers.getDeviceInfo(true);
     const { data } = await AuthAPI.auth({
@@ -48,11 +53,13 @@ async function renewToken() {
     if (isOutdated()) return StorageHelper.getToken();
 
     StorageHelper.setSession(data);
-    renewedAt = Date.now();
+    answeredAt = Date.now();
     log.info('Token refreshed');
     return data.auth?.bearerToken;
   } catch (error) {
     log.error('Unable to refresh token', errorRecord(error));
+    if (isPlainRefusal(error)) answeredAt = Date.now();
+    if (isAccountRefusal(error)) refused = session;
     return isOutdated() ? StorageHelper.getToken() : undefined;
   }
 }
@@ -74,7 +81,8 @@ export const TokenHelper = {
    */
   async GetToken(force = false) {
     const isPaused = appStore.get(isSigningInAtom) || renewal;
-    if (isPaused || (!force && !isNearExpiry())) return StorageHelper.getToken();
+    const isOfUse = isNearExpiry() && !TokenHelper.isAccountRefused();
+    if (isPaused || (!force && !isOfUse)) return StorageHelper.getToken();
     log.info('Token Expiring');
     return renewOnce();
   },
@@ -83,15 +91,21 @@ export const TokenHelper = {
    * Another token for a request whose own was refused, or nothing. All such requests wait for one renewal. Without a
    * stored account it would sign in somebody new.
    */
-  async replaceToken(refused: string | null | undefined) {
+  async replaceToken(former: string | null | undefined) {
     if (appStore.get(isSigningInAtom) || !StorageHelper.getUser()?.id) return undefined;
+    // Hubs try for ever, every few seconds.
+    if (TokenHelper.isAccountRefused()) return undefined;
     const stored = StorageHelper.getToken();
-    const isLatelyRenewed = renewedAt !== undefined && Math.abs(Date.now() - renewedAt) < RENEWED_LATELY_MS;
-    if (stored && stored !== refused) return stored;
-    if (!renewal && isLatelyRenewed) return undefined;
+    const isLatelyAnswered =
+      answeredAt !== undefined && Math.abs(Date.now() - answeredAt) < ANSWERED_LATELY_MS;
+    if (stored && stored !== former) return stored;
+    if (!renewal && isLatelyAnswered) return undefined;
     const renewed = await (renewal ?? renewOnce());
-    return renewed === refused ? undefined : renewed;
+    return renewed === former ? undefined : renewed;
   },
+
+  /** Whether the stored account can't sign in any more. */
+  isAccountRefused: () => !!refused && isStored(refused),
 
   /** While the start-up screen signs in, renewing would be a second sign-in, at worst with a second account. */
   pauseRenewal(paused: boolean) {

@@ -4,13 +4,14 @@ import type { UserPrize } from '@/domain/records/prize';
 import type { FoundUser, UserProfile } from '@/domain/records/social';
 import type { FreePlayReplenishStatus, UpdateUsernameDTO, UserDTO } from '@/domain/records/user';
 import { encodeURIString } from '@/domain/utils/text';
+import { final } from './final';
 import { rest } from './rest';
 
 export const UsersAPI = {
   get: (userId: string) => rest.get<UserDTO | null>(`/users/${encodeURIString(userId)}`),
   /** A refusal may suggest free names in `usernames` of its body. */
   updateUsername: (userId: string, body: UpdateUsernameDTO) =>
-    rest.put<unknown>(`/users/${encodeURIString(userId)}/username`, body),
+    final.put<unknown>(`/users/${encodeURIString(userId)}/username`, body),
   updateCountryCode: (userId: string, countryCode: string) =>
     rest.put<unknown>(`/users/${userId}/countrycode`, {}, { query: { countryCode } }),
   updateLanguageCode: (userId: string, languageCode: string) =>
@@ -21,7 +22,8 @@ export const UsersAPI = {
     ),
   search: (username: string) =>
     rest.get<FoundUser | null>(`/users/search?username=${encodeURIString(username)}`),
-  delete: (userId: string) => rest.delete<unknown>(`/users/${encodeURIString(userId)}`),
+  delete: (userId: string) =>
+    final.delete<unknown>(`/users/${encodeURIString(userId)}`, { isRefusedOnceDone: true }),
   /** Gives the prize of the tutorial, if it has one. */
   completeTutorial: (userId: string, tutorialType: UserTutorialEnum) =>
     rest.post<UserPrize | null>(

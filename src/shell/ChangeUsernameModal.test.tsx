@@ -67,3 +67,19 @@ test('a later change earns nothing; a symbol travels as its code', async () => {
   await waitFor(() => screen.getByText(texts[ServerTextKey.USERNAME_UPDATED]), patience);
   expect(updates()).toEqual([{ newUsername: 'golf26f3', claimLastRound: true, claimReward: false }]);
 });
+
+test.each([
+  ['arrived', true, 1],
+  ['did not arrive', false, 2],
+])('a change without an answer that %s', async (_case, keepEffect, requests) => {
+  await open(1);
+  live.backend.rules.add({ method: 'PUT', path: '/username$', abort: true, times: 1, keepEffect });
+  type('NewBea');
+  submit();
+  if (!keepEffect) {
+    await waitFor(() => screen.getByText(texts[ServerTextKey.ERROR_UPDATING_USERNAME]), patience);
+    submit();
+  }
+  await waitFor(() => screen.getByText(texts[ServerTextKey.USERNAME_UPDATED]), patience);
+  expect(updates()).toHaveLength(requests);
+});

@@ -10,11 +10,11 @@ import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord, emojiToCodePoint } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { device } from '@/platform/device';
+import { changeUsername } from '@/services/accountChanges';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { HttpError } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
-import { UsersAPI } from '@/services/UsersAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import {
   ErrorIconText,
@@ -58,24 +58,14 @@ export function ChangeUsernameModal({ isVisible, onFinish, onCancel, claimLastRo
     return !message;
   };
 
-  const save = async () => {
-    const stored = StorageHelper.getUser();
-    if (!stored) throw new Error('There is no stored player');
-    const { data } = await inTime(
-      UsersAPI.updateUsername(stored.id, {
-        newUsername: emojiToCodePoint(name),
-        claimLastRound,
-        claimReward: stored.usernameSetCount === 0,
-      }),
-    );
-    if (!data) throw new Error('The backend did not take over the name');
-  };
   const submit = () => {
     if (!check(name)) return;
     const isFirstName = setCount === 0;
     void run(async () => {
       try {
-        await save();
+        const newUsername = emojiToCodePoint(name);
+        const claimReward = StorageHelper.getUser()?.usernameSetCount === 0;
+        await changeUsername({ newUsername, claimLastRound, claimReward });
       } catch (error) {
         log.error(errorRecord(error));
         const body = error instanceof HttpError && error.status === 400 ? error.body : {};

@@ -13,13 +13,13 @@ import { lowerCase } from '@/domain/utils/text';
 import { validateEmailAddress } from '@/domain/utils/validation';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { changeUsername, verifyEmail } from '@/services/accountChanges';
 import { EmailVerificationAPI } from '@/services/EmailVerificationAPI';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { PurchasablePrizesAPI } from '@/services/PurchasablePrizesAPI';
 import { refreshAccount } from '@/services/refreshAccount';
 import { HttpError, isPlainRefusal } from '@/services/rest';
-import { StorageHelper } from '@/services/storage';
 import { UserPrizesAPI } from '@/services/UserPrizesAPI';
 import { UsersAPI } from '@/services/UsersAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
@@ -190,7 +190,7 @@ export function useClaim({
       if (missing.includes('Username')) {
         const newUsername = form.username;
         const request = { newUsername, claimLastRound: false, claimReward: false };
-        await inTime(UsersAPI.updateUsername(StorageHelper.getUser()?.id ?? '', request));
+        await changeUsername(request);
         isAccountChanged = true;
         void trackEvent(AnalyticEventName.User_PrizeVerificationUsername);
       }
@@ -216,8 +216,7 @@ export function useClaim({
     findMistake,
     send: submit,
     async check(token, emailAddress) {
-      const { data } = await inTime(EmailVerificationAPI.verifyCode({ token, emailAddress }));
-      if (!data) throw new Error('The code was not accepted');
+      if (!(await verifyEmail({ token, emailAddress }))) throw new Error('The code was not accepted');
       await refreshAccount();
       // A code works once: should the claim fail, the form's button tries it again.
       return getPrizes(true);

@@ -7,9 +7,8 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord, lowerCase } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { deleteAccount } from '@/services/accountChanges';
 import { errorRecord } from '@/services/errorRecord';
-import { inTime } from '@/services/inTime';
-import { UsersAPI } from '@/services/UsersAPI';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { GreenButton, RedButton } from '@/ui/Buttons';
 import { ErrorIconText, ModalSubtitle, ModalTitle, ModalViewContainer } from '@/ui/ModalParts';
@@ -32,22 +31,18 @@ export function DeleteUserModal({ onClose }: { onClose: () => void }) {
   const confirmText = texts[ServerTextKey.DELETE_ACC_CONFIRM_TEXT];
   const isConfirmed = lowerCase(typed) === lowerCase(confirmText);
 
-  const deleteAccount = () =>
+  const confirm = () =>
     run(async () => {
       if (!userId) return;
       setHasFailed(false);
-      const deletion = UsersAPI.delete(userId);
-      // Also when the answer comes after the player has stopped waiting for it, or has closed the dialog.
-      const ending = deletion.then(() => leaveDeletedAccount(userId, logout));
-      ending.catch(() => {});
       try {
-        await inTime(deletion);
+        await deleteAccount(userId);
       } catch (error) {
         log.error('deleting the account failed', errorRecord(error));
         setHasFailed(true);
         return;
       }
-      await ending;
+      await leaveDeletedAccount(logout);
     });
 
   return (
@@ -74,7 +69,7 @@ export function DeleteUserModal({ onClose }: { onClose: () => void }) {
           disabled={!isConfirmed}
           loading={isRunning}
           containerStyle={[styles.button, !isConfirmed && styles.disabled]}
-          onPress={deleteAccount}
+          onPress={confirm}
         />
         {!isRunning && (
           <GreenButton title={texts[ServerTextKey.CANCEL]} containerStyle={styles.button} onPress={onClose} />

@@ -3,16 +3,17 @@ import { StyleSheet } from 'react-native';
 import { REGISTER_EMAIL_REWARD } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
-import { userIdAtom, userVerifiedAtom } from '@/domain/atoms/user';
+import { userIdAtom } from '@/domain/atoms/user';
 import { AppName } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { verifyEmail } from '@/services/accountChanges';
 import { EmailVerificationAPI } from '@/services/EmailVerificationAPI';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
-import { isPlainRefusal, isRefusal } from '@/services/rest';
+import { isRefusal } from '@/services/rest';
 import { TokenHelper } from '@/services/TokenHelper';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import {
@@ -39,20 +40,6 @@ const refreshPlayer = () =>
 
 const { VurezoVozo: appName } = AppName;
 
-/** Answers whether the address is the player's now. */
-async function verify(token: string, emailAddress: string) {
-  try {
-    const request = { token, emailAddress, claimReward: true, appName };
-    return !!(await inTime(EmailVerificationAPI.verifyCode(request))).data;
-  } catch (error) {
-    if (isPlainRefusal(error)) throw error;
-    // Only the answer may be lost: the code would not work a second time.
-    await refreshPlayer();
-    if (!appStore.get(userVerifiedAtom)) throw error;
-    return true;
-  }
-}
-
 /** Verifies an e-mail address for a reward. */
 export function RegisterEmailModal({ isVisible, onFinish, onCancel }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
@@ -63,7 +50,8 @@ export function RegisterEmailModal({ isVisible, onFinish, onCancel }: Props) {
       return data ? 'code' : undefined;
     },
     async check(code, address) {
-      if (!(await verify(code, lowerCased(address)))) return;
+      const request = { token: code, emailAddress: lowerCased(address), claimReward: true, appName };
+      if (!(await verifyEmail(request))) return;
       // The new rights of the account come with a new token.
       await TokenHelper.GetToken(true);
       await refreshPlayer();

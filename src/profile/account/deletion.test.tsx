@@ -2,6 +2,9 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { setUser } from '@/domain/atoms/player';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { AnalyticsAPI } from '@/services/AnalyticsAPI';
+import { AuthAPI } from '@/services/AuthAPI';
+import { finalRequest } from '@/services/final';
+import { HttpError } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
 import { UsersAPI } from '@/services/UsersAPI';
 import { DeleteUserModal } from './DeleteUserModal';
@@ -9,11 +12,18 @@ import { DeleteUserModal } from './DeleteUserModal';
 const mockLogout = jest.fn(async () => {});
 jest.mock('@/shell/CommonRootContext', () => ({ useCommonRootContext: () => ({ logout: mockLogout }) }));
 
-type Answer = Awaited<ReturnType<typeof UsersAPI.delete>>;
-const accepted: Answer = { status: 200, headers: new Headers(), data: null };
 const never = new Promise<never>(() => {});
+const deletion = (answer: () => Promise<unknown>) =>
+  jest.spyOn(UsersAPI, 'delete').mockReturnValue(finalRequest(answer, { isRefusedOnceDone: true }));
+const signIn = (errorCode?: string) =>
+  jest.spyOn(AuthAPI, 'auth').mockImplementation(async () => {
+    if (errorCode) throw new HttpError('status', 'POST', '/auth/v2', 400, { errorCode });
+    const user = { id: `player ${players}` };
+    return { status: 200, headers: new Headers(), data: { user, auth: { bearerToken: 'new' } } };
+  });
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
-const asked = () => simulatedDevice.calls().map(({ name }) => name);
+const asked = () =>
+  simulatedDevice.calls().flatMap(({ name }) => (/^(device|network)\./.test(name) ? [] : [name]));
 const error = 'Error deleting account, please contact support';
 
 let players = 0;
@@ -25,6 +35,7 @@ beforeEach(() => {
   StorageHelper.setHasPreviousAuthSuccess(true);
   players += 1;
   setUser({ id: `player ${players}` });
+  StorageHelper.setUser({ id: `player ${players}` });
 });
 afterEach(() => {
   jest.restoreAllMocks();
@@ -40,7 +51,7 @@ function confirm() {
 }
 
 test('nothing is deleted before the player has typed the very words', () => {
-  const request = jest.spyOn(UsersAPI, 'delete').mockReturnValue(never);
+  const request = deletion(() => never);
   render(<DeleteUserModal onClose={() => {}} />);
   for (const text of ['', 'delete my accoun', 'Delete my account ']) {
     type(text);
@@ -54,7 +65,7 @@ test('nothing is deleted before the player has typed the very words', () => {
 });
 
 test('a deleted account is left within 5 seconds, whatever outside services do', async () => {
-  jest.spyOn(UsersAPI, 'delete').mockResolvedValue(accepted);
+  deletion(async () => null);
   jest.spyOn(AnalyticsAPI, 'track').mockReturnValue(never);
   simulatedDevice.fail('analytics.setCollectionEnabled');
   simulatedDevice.fail('engagement.setOptOut');
@@ -71,8 +82,12 @@ test('a deleted account is left within 5 seconds, whatever outside services do',
   expect(screen.queryByText(error)).toBeNull();
 });
 
-test('a refused deletion changes nothing', async () => {
-  jest.spyOn(UsersAPI, 'delete').mockRejectedValue(new Error('no'));
+test.each([
+  ['a refused deletion', async () => Promise.reject(new HttpError('status', 'DELETE', '/users', 400))],
+  ['a deletion that never arrived', () => never],
+])('%s changes nothing', async (_case, answer) => {
+  deletion(answer);
+  signIn();
   confirm();
   await pass(60_000);
   screen.getByText(error);
@@ -83,22 +98,14 @@ test('a refused deletion changes nothing', async () => {
 });
 
 test.each([
-  ['ends the account once, though the dialog is closed', false, 1],
-  ['leaves the next player alone', true, 0],
-])('a success that comes after half a minute %s', async (_case, isOtherPlayer, logouts) => {
-  const answers: ((answer: Answer) => void)[] = [];
-  jest.spyOn(UsersAPI, 'delete').mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  ['whose answer was lost', () => never],
+  ['that the network repeated', () => Promise.reject(new HttpError('status', 'DELETE', '/users', 404))],
+])('an account %s is left: it can sign in no more', async (_case, answer) => {
+  deletion(answer);
+  signIn('bad-auth-16');
   jest.spyOn(AnalyticsAPI, 'track').mockRejectedValue(new Error('no'));
   confirm();
-  await pass(30_000);
-  screen.getByText(error);
-  press();
-  await pass(30_000);
-  screen.getByText('Cancel');
-  screen.unmount();
-  if (isOtherPlayer) setUser({ id: 'the next one' });
-  for (const answer of answers) answer(accepted);
-  await pass(10_000);
-  expect(answers).toHaveLength(2);
-  expect(mockLogout).toHaveBeenCalledTimes(logouts);
+  await pass(60_000);
+  expect(mockLogout).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText(error)).toBeNull();
 });

@@ -1,4 +1,3 @@
-import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { advertisements } from '@/platform/advertisements';
 import { analytics } from '@/platform/analytics';
@@ -20,13 +19,8 @@ const goodbyes: (() => unknown)[] = [
   () => trackEvent(AnalyticEventName.User_DeleteAccount),
 ];
 
-const left = new Set<string>();
-
-/** Once for each deleted account. Outside services may fail or hang: the logout comes all the same. */
-export async function leaveDeletedAccount(userId: string, logout: () => Promise<void>) {
-  // A late answer finds another player, or a second one the same player gone.
-  if (left.has(userId) || !isStillPlayer(userId)) return;
-  left.add(userId);
+/** Outside services may fail or hang: the logout comes all the same. */
+export async function leaveDeletedAccount(logout: () => Promise<void>) {
   const said = goodbyes.map(async (say) => {
     try {
       await say();

@@ -1,3 +1,4 @@
+import { SERVER_TROUBLE } from '@/services/accountRefusal';
 import { AuthLoadingState } from './AuthLoadingState';
 
 type RetryReason = 'createAccountFailed' | 'other';
@@ -11,27 +12,22 @@ export type Refusal = {
   endsTracking?: boolean;
   /** The stored account is of no use any more. */
   forgetsUser?: boolean;
-  /** The server's own trouble says nothing about the account, so it must not be given up for it. */
-  keepsUser?: boolean;
 };
 
 const accountFailed: Refusal = {
   retry: { reason: 'createAccountFailed', cap: 2 },
   end: AuthLoadingState.ERROR,
 };
-const serverError: Refusal = { retry: { reason: 'other', cap: 1 }, end: 'login', keepsUser: true };
+const serverError: Refusal = { retry: { reason: 'other', cap: 1 }, end: 'login' };
 const unknownToken: Refusal = { end: 'login', forgetsUser: true, endsTracking: true };
 
 const refusals: Readonly<Record<string, Refusal>> = {
   'bad-auth-01': accountFailed,
   'bad-auth-02': { end: 'forcedLogin' },
-  'bad-auth-03': serverError,
+  ...Object.fromEntries(SERVER_TROUBLE.map((code) => [code, serverError])),
   'bad-auth-04': unknownToken,
   'bad-auth-05': unknownToken,
-  'bad-auth-08': serverError,
-  'bad-auth-10': serverError,
   'bad-auth-13': { end: AuthLoadingState.BAN_DELETE_SUPPORT, endsTracking: true },
-  'bad-auth-14': serverError,
   'bad-auth-16': { end: AuthLoadingState.PREVIOUSLY_DELETED, endsTracking: true },
 };
 

@@ -10,6 +10,7 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { useConnectionHub } from '@/realtime/useSignalRHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { AuthAPI } from '@/services/AuthAPI';
+import { isAccountRefusal } from '@/services/accountRefusal';
 import { DeviceInfoHelpers } from '@/services/DeviceInfoHelpers';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime, LONGEST_WAIT_MS } from '@/services/inTime';
@@ -127,8 +128,7 @@ export function useStartUp() {
       return false;
     }
     const refusal = refusalOf(error.body.errorCode);
-    // Without a code it was the request that the server could not read.
-    isAccountRefused.current = !!error.body.errorCode && !refusal.keepsUser;
+    isAccountRefused.current = isAccountRefusal(error);
     if (refusal.retry && retries.take(refusal.retry)) return true;
 
     if (refusal.forgetsUser) StorageHelper.clearUser();

@@ -1,0 +1,38 @@
+import type { UpdateUsernameDTO, VerifyCodeDTO } from '@/domain/records/user';
+import { EmailVerificationAPI } from './EmailVerificationAPI';
+import { StorageHelper } from './storage';
+import { TokenHelper } from './TokenHelper';
+import { UsersAPI } from './UsersAPI';
+import { getUserDataState } from './useGetUserDataState';
+
+/** The account as the backend knows it now; rejects when that can't be learnt. */
+export async function lookAtAccount() {
+  const state = await getUserDataState();
+  if (!state) throw new Error('The account could not be fetched');
+  return state;
+}
+
+/** Takes the player's new name over. There are few changes, and a lost answer must not cost another one. */
+export async function changeUsername(request: UpdateUsernameDTO) {
+  const player = StorageHelper.getUser();
+  if (!player) throw new Error('There is no stored player');
+  const isTaken = await UsersAPI.updateUsername(player.id, request).settle(async () => {
+    const { user } = await lookAtAccount();
+    return !!user?.username && user.username !== player.username;
+  });
+  if (!isTaken) throw new Error('The backend did not take over the name');
+}
+
+/** Trades a mailed code, which works once, for a verified address; answers whether it was accepted. */
+export async function verifyEmail(request: VerifyCodeDTO) {
+  const isVerified = async () => (await lookAtAccount()).user?.verified;
+  return !!(await EmailVerificationAPI.verifyCode(request).settle(isVerified));
+}
+
+/** Deletes the account for good. */
+export const deleteAccount = (userId: string) =>
+  UsersAPI.delete(userId).settle(async () => {
+    if (await TokenHelper.GetToken(true)) return false;
+    if (!TokenHelper.isAccountRefused()) throw new Error('The account could not sign in');
+    return true;
+  });
