@@ -79,19 +79,18 @@ describe('the inventory', () => {
     await screen.findByText('POWER UPS', undefined, patience);
   });
 
-  test('opens all boxes once; after a failure it shows what is really there', async () => {
+  test.each([true, false])('tells what is really there; the boxes were opened: %s', async (keepEffect) => {
     await open();
-    live.backend.rules.add({
-      method: 'POST',
-      path: '/user-prize-boxes',
-      status: 502,
-      times: 1,
-      keepEffect: true,
-    });
+    const tokens = appStore.get(userTokensAtom);
+    live.backend.rules.add({ method: 'POST', path: '/user-prize-boxes', status: 502, times: 1, keepEffect });
     await press('Open all');
-    // Only the answer was lost: the box is gone.
-    await gone(() => screen.queryByText('PRIZE BOXES'));
-    await screen.findByText('Unable to open prize box, please try again!', undefined, patience);
+    if (keepEffect) {
+      await gone(() => screen.queryByText('PRIZE BOXES'));
+      await until(() => appStore.get(userTokensAtom) > tokens, 'the tokens of the box are counted');
+    } else {
+      await screen.findByText('Unable to open prize box, please try again!', undefined, patience);
+      screen.getByText('PRIZE BOXES');
+    }
     expect(shownBoxes()).toEqual([]);
   });
 

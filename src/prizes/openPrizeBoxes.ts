@@ -1,14 +1,30 @@
-import { inTime } from '@/services/inTime';
+import type { UserPrizeBox } from '@/domain/records/prize';
 import { UserPrizeBoxesAPI } from '@/services/UserPrizeBoxesAPI';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { getInventory } from '@/services/useInventory';
 import { openModal } from '@/shell/modalStack';
+
+/**
+ * Nobody can tell any more what was in a box whose answer was lost, but it no longer waits in the inventory, and the
+ * player sees what was credited.
+ */
+async function lookForOpened(userPrizeIds: string[]): Promise<UserPrizeBox[] | undefined> {
+  const [inventory] = await Promise.all([getInventory(), getUserDataState()]);
+  if (inventory instanceof Error) throw inventory;
+  const isClosed = ({ userPrizeId, opened }: UserPrizeBox) =>
+    !opened && userPrizeIds.includes(userPrizeId ?? '');
+  return inventory.prizeBoxes?.some(isClosed) ? undefined : [];
+}
 
 /**
  * Opens those of the prizes that are closed boxes and shows what was in them, unless the player has gone elsewhere by
  * then. Gives the boxes, which hold their prizes now; rejects when the backend did not open them.
  */
 export async function openPrizeBoxes(userPrizeIds: string[], isWanted: () => boolean) {
-  const { data } = await inTime(UserPrizeBoxesAPI.openPrizeBoxByUserPrizeId(userPrizeIds));
-  const prizeBoxes = data ?? [];
+  const prizeBoxes =
+    (await UserPrizeBoxesAPI.openPrizeBoxByUserPrizeId(userPrizeIds).settle(() =>
+      lookForOpened(userPrizeIds),
+    )) ?? [];
   if (prizeBoxes.length && isWanted()) openModal('PrizeBoxModal', { prizes: [], prizeBoxes });
   return prizeBoxes;
 }

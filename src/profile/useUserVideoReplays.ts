@@ -95,7 +95,9 @@ export function useUserVideoReplays(enabled: boolean) {
     async awardPointsForSharing(replayId: string) {
       if (!enabled) return;
       try {
-        await inTime(UserVideoReplaysAPI.awardPointsForSharing(replayId));
+        // It is paid once, however often it is asked for.
+        const mayRepeat = () => true;
+        await UserVideoReplaysAPI.awardPointsForSharing(replayId).settle(async () => false, { mayRepeat });
       } catch {
         setError(textOf(ServerTextKey.ERROR_SHARING_REPLAY));
       }

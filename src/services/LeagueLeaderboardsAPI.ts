@@ -1,5 +1,6 @@
 import type { LeagueLeadersDTO } from '@/domain/records/league';
 import { encodeURIString } from '@/domain/utils/text';
+import { final } from './final';
 import { rest } from './rest';
 
 export const LeagueLeaderboardsAPI = {
@@ -7,5 +8,5 @@ export const LeagueLeaderboardsAPI = {
     rest.get<LeagueLeadersDTO | null>(
       `/league-leaderboards/league-leaders-DTO/user-id/${encodeURIString(userId)}?isResultScreen=${isResultScreen}`,
     ),
-  earlyAdvance: () => rest.post<unknown>('/league-leaderboards/early-advance'),
+  earlyAdvance: () => final.post<unknown>('/league-leaderboards/early-advance'),
 };

@@ -1,11 +1,12 @@
 import type { PurchasablePrize } from '@/domain/records/prize';
+import { final } from './final';
 import { rest } from './rest';
 
 export const PurchasablePrizesAPI = {
   getAllPurchasablePrizes: (countryCodes: string[]) =>
     rest.get<PurchasablePrize[] | null>(`/purchasable-prizes?countryCodesCsv=${countryCodes.join(',')}`),
   purchase: (purchasablePrizeId: string, pricingOptionId: string) =>
-    rest.post<unknown>(
+    final.post<unknown>(
       `/purchasable-prizes/purchase/${encodeURIComponent(purchasablePrizeId)}?pricingOptionId=${encodeURIComponent(pricingOptionId)}`,
     ),
 };

@@ -1,4 +1,5 @@
 import type { StartRoundDTO } from '@/domain/records/round';
+import { final } from './final';
 import { rest } from './rest';
 
 export const RoundsAPI = {
@@ -9,5 +10,5 @@ export const RoundsAPI = {
   startRound: (body: StartRoundDTO, token: string | null | undefined, mayRepeat?: () => boolean) =>
     rest.post<unknown>('/rounds/start', body, { token: token ?? null, mayRepeat }),
   joinPriorityQueue: (roundAggregateId: string | null | undefined) =>
-    rest.post<unknown>('/rounds/join-priority-queue', roundAggregateId ?? ''),
+    final.post<unknown>('/rounds/join-priority-queue', roundAggregateId ?? ''),
 };

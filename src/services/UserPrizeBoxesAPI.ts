@@ -1,7 +1,7 @@
 import type { UserPrizeBox } from '@/domain/records/prize';
-import { rest } from './rest';
+import { final } from './final';
 
 export const UserPrizeBoxesAPI = {
   openPrizeBoxByUserPrizeId: (userPrizeIds: string[]) =>
-    rest.post<UserPrizeBox[] | null>('/user-prize-boxes/open/user-prize-ids', userPrizeIds),
+    final.post<UserPrizeBox[] | null>('/user-prize-boxes/open/user-prize-ids', userPrizeIds),
 };

@@ -1,7 +1,7 @@
 import type { RedeemTicketsDTO } from '@/domain/records/prize';
-import { rest } from './rest';
+import { final } from './final';
 
 export const UserPrizeDrawEntriesAPI = {
   redeemTickets: (body: RedeemTicketsDTO) =>
-    rest.post<unknown>('/user-prize-draw-entries/redeem-ticket', body),
+    final.post<unknown>('/user-prize-draw-entries/redeem-ticket', body),
 };

@@ -1,5 +1,6 @@
 import type { UserPrize } from '@/domain/records/prize';
 import { encodeURIString } from '@/domain/utils/text';
+import { final } from './final';
 import { rest } from './rest';
 
 export const UserPrizesAPI = {
@@ -10,5 +11,5 @@ export const UserPrizesAPI = {
       `/user-prizes/v2/instant-win?userId=${encodeURIString(userId)}&roundId=${encodeURIString(roundId)}`,
     ),
   claimByUserPrizeIds: (userId: string | null | undefined, userPrizeIds: string[]) =>
-    rest.post<unknown>(`/user-prizes/claim-by-ids/${encodeURIString(userId ?? '')}`, userPrizeIds),
+    final.post<unknown>(`/user-prizes/claim-by-ids/${encodeURIString(userId ?? '')}`, userPrizeIds),
 };

@@ -1,4 +1,5 @@
 import type { UserReferralDTO } from '@/domain/records/social';
+import { final } from './final';
 import { rest } from './rest';
 
 export const UserReferralsAPI = {
@@ -6,5 +7,6 @@ export const UserReferralsAPI = {
   processUserReferralCode: (code: string) =>
     rest.post<unknown>(`/user-referrals/process-referral-code/${encodeURIComponent(code)}`),
   /** Claims the bonus, although it is a GET. */
-  claimInviteReferralBonus: () => rest.get<unknown>('/user-referrals/claim-invite-referral-bonus'),
+  claimInviteReferralBonus: () =>
+    final.get<unknown>('/user-referrals/claim-invite-referral-bonus', { isRefusedOnceDone: true }),
 };

@@ -1,5 +1,6 @@
 import type { UserVideoReplay } from '@/domain/records/social';
 import { encodeURIString } from '@/domain/utils/text';
+import { final } from './final';
 import { rest } from './rest';
 
 export const UserVideoReplaysAPI = {
@@ -12,7 +13,8 @@ export const UserVideoReplaysAPI = {
   save: (replayId: string, body: { name: string; userId: string }) =>
     rest.put<unknown>(`/user-video-replays/${encodeURIString(replayId)}/save`, body),
   remove: (replayId: string) => rest.put<unknown>(`/user-video-replays/${replayId}/remove`, {}),
-  awardPointsForSharing: (replayId: string) => rest.put<unknown>(`/user-video-replays/${replayId}/share`, {}),
+  awardPointsForSharing: (replayId: string) =>
+    final.put<unknown>(`/user-video-replays/${replayId}/share`, {}),
   /** Status 404 means that there are none. The backend expects every pair to end in "&". */
   latestByInstantWins: (instantWinIds: string[]) => {
     const query = instantWinIds.map((id) => `instantWinIds=${encodeURIString(id)}&`).join('');

@@ -1,3 +1,5 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { userPointsAtom, userTokensAtom } from '@/domain/atoms/user';
 import type { UpdateUsernameDTO, VerifyCodeDTO } from '@/domain/records/user';
 import { EmailVerificationAPI } from './EmailVerificationAPI';
 import { StorageHelper } from './storage';
@@ -10,6 +12,20 @@ export async function lookAtAccount() {
   const state = await getUserDataState();
   if (!state) throw new Error('The account could not be fetched');
   return state;
+}
+
+type Price = { tokenPrice?: number | null; pointPrice?: number | null };
+
+/** To be called before a payment: gives what finds out afterwards whether the player has paid exactly that. */
+export function watchPayment({ tokenPrice, pointPrice }: Price) {
+  const tokens = appStore.get(userTokensAtom);
+  const points = appStore.get(userPointsAtom);
+  return async () => {
+    const { userCurrency, userPoints } = await lookAtAccount();
+    const hasPaid = (before: number, now?: number | null, price?: number | null) =>
+      !!price && now != null && before - now === price;
+    return hasPaid(tokens, userCurrency?.currentTotal, tokenPrice) || hasPaid(points, userPoints, pointPrice);
+  };
 }
 
 /** Takes the player's new name over. There are few changes, and a lost answer must not cost another one. */

@@ -37,7 +37,8 @@ type Traits = {
 type Attempt<T> = { isAnswered: true; answer: T } | { isAnswered: false; failure: unknown };
 
 async function look<Found>(lookUp: () => Promise<Found>, patienceMs: number) {
-  for (let left = LOOKS; left > 0; left -= 1) {
+  const end = Date.now() + patienceMs;
+  for (let left = LOOKS; left > 0 && Date.now() < end; left -= 1) {
     try {
       return await inTime(lookUp(), patienceMs);
     } catch (error) {

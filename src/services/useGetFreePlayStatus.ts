@@ -11,14 +11,16 @@ import { UsersAPI } from './UsersAPI';
 const log = new ZbqLogger('useGetFreePlayStatus');
 const begin = answerOrder();
 
-/** Refreshes the player's free plays. Never rejects. */
+/** Refreshes the player's free plays, and gives them. Never rejects: without an answer there is nothing to give. */
 export async function getFreePlayReplenishStatus() {
   const userId = appStore.get(userIdAtom);
   if (!userId) return;
   const isNews = begin();
   try {
     const { data } = await UsersAPI.getFreePlayReplenishStatus(userId);
-    if (data && isStillPlayer(userId) && isNews()) appStore.set(freePlayReplenishStatusAtom, data);
+    if (!data || !isStillPlayer(userId)) return;
+    if (isNews()) appStore.set(freePlayReplenishStatusAtom, data);
+    return data;
   } catch (error) {
     log.error('getFreeplayReplenishStatus', errorRecord(error));
   }

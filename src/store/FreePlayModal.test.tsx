@@ -53,6 +53,16 @@ test('a watched advertisement earns its free play once, however often it is repo
   expect(appStore.get(freePlayReplenishStatusAtom)?.currentFreePlaysCount).toBe(before + 1);
 });
 
+test('an advertisement whose reply was lost has earned its free play', async () => {
+  const path = '/user-iaa-rewards/complete';
+  live.backend.rules.add({ method: 'POST', path, status: 502, keepEffect: true });
+  render(<FreePlayModal />);
+  press('Earn Free Play');
+  await until(adsShown, 'the advertisement');
+  earn();
+  await screen.findByText('Free Play Earned', undefined, patience);
+});
+
 test('no advertisement comes up after the dialog was closed', async () => {
   live.backend.rules.add({ id: 'start', method: 'POST', path: '/user-iaa-rewards/start', hold: true });
   const start = jest.spyOn(UserIAARewardAPI, 'start');

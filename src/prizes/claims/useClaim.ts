@@ -19,13 +19,14 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { PurchasablePrizesAPI } from '@/services/PurchasablePrizesAPI';
 import { refreshAccount } from '@/services/refreshAccount';
-import { HttpError, isPlainRefusal } from '@/services/rest';
+import { HttpError } from '@/services/rest';
 import { UserPrizesAPI } from '@/services/UserPrizesAPI';
 import { UsersAPI } from '@/services/UsersAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { type EmailCodeStep, useEmailCode } from '@/ui/useEmailCode';
 import { isAvailableIn, missingForPrizes } from '../prizeRules';
+import { fetchPrizes } from '../shop/useGetPrizes';
 import { watchPurchase } from './watchPurchase';
 
 const log = new ZbqLogger('PrizeVerificationBottomModal');
@@ -53,15 +54,9 @@ const SOURCES: Record<number, string> = {
   [UserPrizeSourceLocal.InstantWinPrize]: 'Instant Win',
 };
 
-/** After a claim without an answer: whether the backend has given them all the same. */
 async function areClaimed(ids: readonly string[]) {
-  try {
-    const { data } = await inTime(UserPrizesAPI.getAllUnclaimedUserPrizes(userNow()?.id ?? ''));
-    return !!data && !data.some(({ id }) => ids.includes(id));
-  } catch (error) {
-    log.error('nobody knows whether the prizes were claimed', errorRecord(error));
-    return false;
-  }
+  const { data } = await UserPrizesAPI.getAllUnclaimedUserPrizes(userNow()?.id ?? '');
+  return !!data && !data.some(({ id }) => ids.includes(id));
 }
 
 async function trackClaims(prizes: readonly UserPrize[], claimedFrom: string, isEmailNew: boolean) {
@@ -133,11 +128,14 @@ export function useClaim({
     }
     const checkPurchase = watchPurchase(purchasablePrizeId, selectedPricing);
     try {
-      await inTime(PurchasablePrizesAPI.purchase(purchasablePrizeId, selectedPricing?.id ?? ''));
+      // Who was told to try again after a lost answer would pay twice.
+      await PurchasablePrizesAPI.purchase(purchasablePrizeId, selectedPricing?.id ?? '').settle(
+        checkPurchase,
+      );
     } catch (failure) {
-      const wasBought = await checkPurchase();
-      if (!isPlainRefusal(failure) && wasBought) return reportPurchase();
-      // Only the answer may be lost: who was told to try again would pay twice.
+      // What was refused may cost more by now, or be gone.
+      void fetchPrizes();
+      void refresh(getUserDataState());
       setError(explain(failure, ServerTextKey.ERROR_GETTING_PRIZE_CONTACT_SUPPORT));
       onError?.(texts[ServerTextKey.UNABLE_REDEEM_PRIZE_CONTACT_SUPPORT]);
       return false;
@@ -150,9 +148,8 @@ export function useClaim({
     if (prizesToClaim.length === 0) return true;
     const ids = prizesToClaim.map(({ id }) => id);
     try {
-      await inTime(UserPrizesAPI.claimByUserPrizeIds(userNow()?.id, ids));
+      await UserPrizesAPI.claimByUserPrizeIds(userNow()?.id, ids).settle(() => areClaimed(ids));
     } catch (failure) {
-      if (!isPlainRefusal(failure) && (await areClaimed(ids))) return noteClaimed(isEmailNew);
       setError(explain(failure));
       if (!isShown) onError?.(fillText(texts[ServerTextKey.ERROR_GETTING_PRIZE_TRY_AGAIN_TXT], doing));
       return false;

@@ -12,7 +12,6 @@ import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { checkNotificationsPermission } from '@/services/permissionPrompts';
-import { isPlainRefusal } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
 import { UserPrizeDrawEntriesAPI } from '@/services/UserPrizeDrawEntriesAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
@@ -58,14 +57,16 @@ export function useDrawEntry({
 
   /** Only this request decides. Without an answer, the player's entries tell whether it arrived. */
   const redeem = async (body: RedeemTicketsDTO) => {
+    const hasEntered = async () => {
+      const [now] = await Promise.all([fetchDraw(), refreshTickets()]);
+      return entriesOf(now) > entriesOf(draw);
+    };
     try {
-      await inTime(UserPrizeDrawEntriesAPI.redeemTickets(body));
+      await UserPrizeDrawEntriesAPI.redeemTickets(body).settle(hasEntered);
       return true;
     } catch (error) {
       log.warn(errorRecord(error));
-      if (isPlainRefusal(error)) return false;
-      const [now] = await Promise.all([fetchDraw().catch(() => undefined), refreshTickets()]);
-      return entriesOf(now) > entriesOf(draw);
+      return false;
     }
   };
 

@@ -15,7 +15,7 @@ import { lowerCase, upperCase } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
-import { isPlainRefusal, isRefusal } from '@/services/rest';
+import { isRefusal } from '@/services/rest';
 import { UserReferralsAPI } from '@/services/UserReferralsAPI';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
 import { getUserDataState } from '@/services/useGetUserDataState';
@@ -49,20 +49,13 @@ const refresh = <T,>(work: Promise<T>) =>
 
 /** Pays for the invitations; fails unless they are known to be paid. */
 async function claimBonus(invitations: Notification[]) {
-  try {
-    await inTime(UserReferralsAPI.claimInviteReferralBonus());
-  } catch (error) {
-    // Only the answer may be lost. Phones then repeat a GET by themselves, and the second one is refused.
-    if (isPlainRefusal(error) && error.status !== 400) throw error;
+  await UserReferralsAPI.claimInviteReferralBonus().settle(async () => {
+    const unread = await fetchUnreadNotifications();
+    if (!unread) throw new Error('The notifications could not be fetched');
     // What was paid is no longer announced.
-    const [unread] = await Promise.all([refresh(fetchUnreadNotifications()), refresh(getUserDataState())]);
-    const isPaid =
-      invitations.length > 0 &&
-      unread &&
-      !unread.some(({ id }) => invitations.some((invitation) => invitation.id === id));
-    if (!isPaid) throw error;
-    return;
-  }
+    const isUnpaid = ({ id }: Notification) => invitations.some((invitation) => invitation.id === id);
+    return invitations.length > 0 && !unread.some(isUnpaid);
+  });
   await refresh(getUserDataState());
   appStore.set(unreadNotificationsAtom, []);
 }

@@ -111,6 +111,10 @@ describe('a saved replay', () => {
     await press('Send');
     await until(() => requests('/share').length === 1, 'the share is told');
     expect(simulatedDevice.calls('share.open')).toHaveLength(1);
+    await gone(() => screen.queryByText('+5'));
+    await press('Send');
+    await until(() => simulatedDevice.calls('share.open').length === 2, 'it is shared again');
+    expect(requests('/share')).toHaveLength(1);
   });
 
   test('that was deleted does not come back with an answer from before', async () => {

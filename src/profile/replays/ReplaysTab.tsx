@@ -73,6 +73,8 @@ export function ReplaysTab({
     sending.run(async () => {
       if (!(await shareReplay(replay)) || replay.hasBeenShared) return;
       await own.awardPointsForSharing(replay.id);
+      // What was paid is no longer promised.
+      void refreshList();
       // The share is done, however the balance fares.
       await Promise.allSettled([inTime(getUserDataState())]);
       await trackEvent(AnalyticEventName.Profile_ShareReplay);

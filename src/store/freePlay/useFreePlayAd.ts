@@ -1,5 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AppEventBus, MasEventType } from '@/domain/AppEventBus';
+import { appStore } from '@/domain/atoms/appStore';
+import { freePlayReplenishStatusAtom } from '@/domain/atoms/store';
 import { type CodeOf, named } from '@/domain/named';
 import type { IAAReward } from '@/domain/records/reward';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -53,8 +55,13 @@ export function useFreePlayAd() {
   const credit = useEffectEvent(async () => {
     if (!ad.reward || step.current !== 'showing') return;
     step.current = 'crediting';
+    const before = appStore.get(freePlayReplenishStatusAtom)?.currentFreePlaysCount ?? 0;
     try {
-      await inTime(UserIAARewardAPI.complete(ad.reward.id));
+      await UserIAARewardAPI.complete(ad.reward.id).settle(async () => {
+        const now = await getFreePlayReplenishStatus();
+        if (!now) throw new Error('The free plays could not be fetched');
+        return (now.currentFreePlaysCount ?? 0) > before;
+      });
     } catch (cause) {
       fail('completing', cause);
       return;

@@ -123,15 +123,22 @@ describe('the fast lane', () => {
     expect(watch.state.priorityQueueResponse).toBe('Not Responded');
   });
 
-  test('whose reply was lost is the player’s if the next status says so', async () => {
+  test.each([
+    ['never arrived', 100, false],
+    ['was paid for', 90, true],
+  ])('whose reply a gateway lost %s', async (_case, balance, isInLane) => {
     await open({ isInGame: true });
-    live.backend.rules.add({ method: 'POST', path: JOIN, abort: true });
+    live.backend.rules.add({ id: 'lost', method: 'POST', path: JOIN, status: 502, hold: true });
     standInLine();
     fireEvent.press(await offer());
-    await screen.findByText(defaultServerText[ServerTextKey.JOIN_FAST_LANE_ERROR], undefined, patience);
-    expect(screen.queryByRole('button', { name: /To Join/ })).toBeNull();
-    standInLine(60, { callerPosition: 1, canAdvanceWithPriority: false });
-    await waitFor(() => expect(watch.state.inPriorityQueue).toBe(true), patience);
+    await until(() => posts(JOIN) > 0, 'the wish is sent');
+    const { userCurrency } = live.backend.world.dataStates[live.userId] ?? {};
+    Object.assign(userCurrency ?? {}, { currentTotal: balance });
+    live.backend.rules.release('lost');
+    const error = defaultServerText[ServerTextKey.JOIN_FAST_LANE_ERROR];
+    if (isInLane) await waitFor(() => expect(watch.state.inPriorityQueue).toBe(true), patience);
+    else await screen.findByText(error, undefined, patience);
+    expect([posts(JOIN), watch.state.inPriorityQueue]).toEqual([1, isInLane]);
   });
 
   const errorCode = 'RoundsController-JoinFastLane-E402';

@@ -5,7 +5,6 @@ import { coursesLiveStatusAtom } from '@/domain/atoms/courses';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { WatchLiveScreenParams } from '@/domain/NavScreenKeys';
 import type { CourseAggregateView } from '@/domain/records/course';
-import type { PlayingStatus } from '@/domain/records/hubs';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import type { WebRtcContextValue } from '@/realtime/WebRtcContext';
 import type { PredictionOnShow } from '../crowd/predictions/predictionFlow';
@@ -81,8 +80,6 @@ export function createWatch({ params, webRtc, stopStream }: Surroundings) {
     isPaying: false,
 
     hasHeardOffer: false,
-    /** The player's place when joining the fast lane got no answer. */
-    statusBeforeLostJoin: undefined as PlayingStatus | undefined,
     lastChatAt: Date.now(),
     hasShownPredictions: false,
     /** The result that is about to go. */

@@ -6,6 +6,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { Guid } from '@/realtime/Guid';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { watchPayment } from '@/services/accountChanges';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { RoundsAPI } from '@/services/RoundsAPI';
@@ -48,22 +49,15 @@ function succeed(watch: Watch) {
   void trackEvent(AnalyticEventName.Priority_Queue_Purchase, factsOf(watch));
 }
 
-/** After a lost answer the next status tells whether the lane was bought: whoever is in it can't buy it again. */
-export function settleLostJoin(watch: Watch) {
-  const { playingStatus, inPriorityQueue, prioLoading } = watch.state;
-  if (!watch.statusBeforeLostJoin || playingStatus === watch.statusBeforeLostJoin) return;
-  watch.statusBeforeLostJoin = undefined;
-  const isUndecided = !!playingStatus?.callerPosition && !prioLoading && !inPriorityQueue;
-  if (isUndecided && !playingStatus.canAdvanceWithPriority) succeed(watch);
-}
-
-const join = (watch: Watch) =>
-  inTime(RoundsAPI.joinPriorityQueue(watch.state.roundAggregate?.id), LONGEST_JOIN_MS);
+const join = (watch: Watch, fee: number) =>
+  RoundsAPI.joinPriorityQueue(watch.state.roundAggregate?.id).settle(watchPayment({ tokenPrice: fee }), {
+    patienceMs: LONGEST_JOIN_MS,
+  });
 
 /** Joins, or answers with the balance if the backend holds it to be too small. */
-async function joinOrCount(watch: Watch) {
+async function joinOrCount(watch: Watch, fee: number) {
   try {
-    await join(watch);
+    await join(watch, fee);
   } catch (error) {
     if (!isRefusal(error) || error.body.errorCode !== NOT_ENOUGH_TOKENS) throw error;
     const account = await inTime(getUserDataState(), LONGEST_JOIN_MS);
@@ -90,20 +84,20 @@ export async function joinFastLane(watch: Watch) {
   }
   watch.dispatch({ type: 'EVENT_joinPriority' });
   try {
-    const counted = await joinOrCount(watch);
+    const counted = await joinOrCount(watch, fee);
     if (counted !== undefined) {
       if (counted < fee) {
         refuse(watch, fee, counted);
         return;
       }
-      await join(watch);
+      await join(watch, fee);
     }
     succeed(watch);
   } catch (error) {
     log.warn('the fast lane was not joined', errorRecord(error));
     const payload = appStore.get(serverTextDictAtom)[ServerTextKey.JOIN_FAST_LANE_ERROR];
     watch.dispatch({ type: 'EVENT_joinPriorityError', payload });
-    if (!isRefusal(error)) watch.statusBeforeLostJoin = watch.state.playingStatus;
+    void getUserDataState();
     void getPlayingStatus(watch);
   }
 }

@@ -5,7 +5,6 @@ import { useWatchState } from '../../watch/useWatchState';
 import { after, type Watch } from '../../watch/Watch';
 import { PriorityQueueResponsesEnum } from '../crowdReducer';
 import { canOfferFastLane, hasToWithdrawFastLane } from './fastLaneRules';
-import { settleLostJoin } from './joinFastLane';
 import { DEFAULT_PROMPT_SHOW_DELAY } from './PriorityQueuePrompt';
 
 const SOUND_AHEAD_MS = 100;
@@ -31,8 +30,6 @@ export function useFastLaneOffer(watch: Watch) {
   const { inPriorityQueue } = state;
   const leaves = hasToWithdrawFastLane(state);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asks with every new status
-  useEffect(() => settleLostJoin(watch), [watch, state.playingStatus]);
   useEffect(() => {
     if (!opens) return;
     watch.dispatch({ type: 'SET_prioModalVisible', payload: true });

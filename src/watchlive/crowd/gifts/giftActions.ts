@@ -4,6 +4,7 @@ import type { ChatGift } from '@/domain/records/chat';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { haptics } from '@/platform/haptics';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { watchPayment } from '@/services/accountChanges';
 import { ChatGiftsAPI } from '@/services/ChatGiftsAPI';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
@@ -65,15 +66,13 @@ export async function sendGift(watch: Watch, gift: ChatGift) {
     inGame: Number(watch.state.isInGame),
   };
   try {
-    await inTime(
-      ChatGiftsAPI.purchaseChatGift({
-        chatGiftId: gift.id,
-        courseId: course?.id,
-        userId,
-        username: appStore.get(usernameAtom),
-        chatGroupName: chatGroupOf(watch),
-      }),
-    );
+    await ChatGiftsAPI.purchaseChatGift({
+      chatGiftId: gift.id,
+      courseId: course?.id,
+      userId,
+      username: appStore.get(usernameAtom),
+      chatGroupName: chatGroupOf(watch),
+    }).settle(watchPayment({ tokenPrice: gift.tokenCost }));
     void trackEvent(AnalyticEventName.ChatGift_PurchaseSuccess, facts);
   } catch (error) {
     log.warn('the gift was not sent', errorRecord(error));
