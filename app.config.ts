@@ -2,19 +2,9 @@ import type { ExpoConfig } from 'expo/config';
 
 const setting = (name: string) => process.env[name] ?? '';
 
-/** Keys for services that read them from the native project; the others are read by src/platform. */
-const vendorKeys = {
-  android: {
-    CLEVERTAP_ACCOUNT_ID: setting('EXPO_PUBLIC_CLEVERTAP_ACCOUNT_ID'),
-    CLEVERTAP_TOKEN: setting('EXPO_PUBLIC_CLEVERTAP_TOKEN'),
-    'com.bugsnag.android.API_KEY': setting('EXPO_PUBLIC_BUGSNAG_API_KEY'),
-  },
-  ios: {
-    CleverTapAccountID: setting('EXPO_PUBLIC_CLEVERTAP_ACCOUNT_ID'),
-    CleverTapToken: setting('EXPO_PUBLIC_CLEVERTAP_TOKEN'),
-    bugsnag: { apiKey: setting('EXPO_PUBLIC_BUGSNAG_API_KEY') },
-  },
-};
+/** An iPhone plays live video as it does a call, and asks for the microphone with it. */
+const microphonePermission =
+  'Live video sounds like a call on this phone. Nothing you say is recorded or sent.';
 
 const config: ExpoConfig = {
   name: 'Travik Golf',
@@ -27,40 +17,59 @@ const config: ExpoConfig = {
   android: {
     package: 'halvane.corvalegolf',
     googleServicesFile: process.env.GOOGLE_SERVICES_JSON ?? './config/google-services.json',
+    // Libraries ask for these on behalf of features that the app doesn't have.
+    blockedPermissions: [
+      'android.permission.BLUETOOTH',
+      'android.permission.CAMERA',
+      'android.permission.READ_EXTERNAL_STORAGE',
+      'android.permission.RECORD_AUDIO',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.WRITE_EXTERNAL_STORAGE',
+    ],
   },
   ios: {
     bundleIdentifier: 'halvane.corvalegolf',
     googleServicesFile: process.env.GOOGLE_SERVICE_INFO_PLIST ?? './config/GoogleService-Info.plist',
+    infoPlist: {
+      // The sheet that shares a picture also offers to save it, and the system ends an app that can't say why.
+      NSPhotoLibraryAddUsageDescription: 'Save pictures of your best putts.',
+    },
   },
   web: { output: 'single', bundler: 'metro', favicon: './src/assets/roozleFace.png' },
   plugins: [
     ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
-    '@react-native-firebase/app',
+    // Static frameworks and its Swift packages exclude each other.
+    ['@react-native-firebase/app', { ios: { disableSPM: true } }],
     '@react-native-firebase/messaging',
     [
       '@config-plugins/react-native-webrtc',
       {
         cameraPermission: 'The camera is not used; the video library asks for this text.',
-        microphonePermission: 'Talk to the host of a live course.',
+        microphonePermission,
       },
     ],
-    'expo-libvlc-player',
+    ['expo-libvlc-player', { localNetworkPermission: 'Live video takes the shortest way to this phone.' }],
     'expo-iap',
     'expo-video',
-    ['expo-audio', { microphonePermission: 'Talk to the host of a live course.' }],
+    ['expo-audio', { microphonePermission, recordAudioAndroid: false, enableBackgroundPlayback: false }],
     'expo-font',
     'expo-image',
     'expo-asset',
-    'expo-localization',
-    [
-      'expo-media-library',
-      { savePhotosPermission: 'Save replays of your best putts.', photosPermission: false },
-    ],
-    'expo-notifications',
+    // The screens are laid out from left to right in every language.
+    ['expo-localization', { supportsRTL: false }],
+    ['expo-notifications', { icon: './src/assets/app/message.png' }],
     'expo-sharing',
     ['expo-tracking-transparency', { userTrackingPermission: 'Tell us which invitation brought you here.' }],
     ['expo-splash-screen', { image: './src/assets/app/splash.png', backgroundColor: '#FD8700' }],
-    ['./plugins/vendorKeys', vendorKeys],
+    [
+      './plugins/engagement',
+      {
+        accountId: setting('EXPO_PUBLIC_CLEVERTAP_ACCOUNT_ID'),
+        token: setting('EXPO_PUBLIC_CLEVERTAP_TOKEN'),
+      },
+    ],
+    // The last one's lines are the first to run.
+    ['./plugins/crashReports', { apiKey: setting('EXPO_PUBLIC_BUGSNAG_API_KEY') }],
   ],
 };
 

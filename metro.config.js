@@ -1,6 +1,14 @@
 const { getDefaultConfig } = require('expo/metro-config');
 
+// The toolkit's own `fetch` takes an answer that breaks off midway for a whole one on Android, and waits for its
+// rest for ever on iPhones.
+process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
+
 const config = getDefaultConfig(__dirname);
+
+// Settings become part of the modules that read them, so each set of settings has modules of its own.
+const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
+config.cacheVersion = JSON.stringify([config.cacheVersion, settings.sort()]);
 
 // A module runs when something of it is first used, so a start pays only for what it shows.
 config.transformer.getTransformOptions = async () => ({

@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process';
-import { cpSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
-import { tmpdir } from 'node:os';
+import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { checkNativeProjects } from './nativeProjects.mjs';
 import { bin, buildWeb, exportArgs, exportEnv, findChromium, install, root, run } from './setup.mjs';
 
 const began = Date.now();
@@ -46,7 +46,8 @@ const browserTests = stepAside('Browser tests', bin('jest'), ['--config', 'test/
 const phones = (async () => {
   for (const platform of ['android', 'ios'])
     await stepAside(`Bundle for ${platform}`, bin('expo'), exportArgs(platform), { env: exportEnv });
-  step('Native projects', generateNativeProjects);
+    checkFetch(platform);
+  step('Native projects', checkNativeProjects);
 })();
 const failures = (await Promise.allSettled([browserTests, phones])).flatMap(({ reason }) => reason ?? []);
 for (const { message } of failures) console.error(message);
@@ -54,17 +55,10 @@ if (failures.length) process.exit(1);
 
 console.log(`\nAll passed in ${((Date.now() - began) / 60_000).toFixed(1)} minutes.`);
 
-/** Generates both native projects from a copy, since the generator also rewrites the package's scripts. */
-function generateNativeProjects() {
-  const copy = mkdtempSync(join(tmpdir(), 'native-'));
-  try {
-    for (const path of ['package.json', 'app.config.ts', 'config', 'plugins', 'src/assets/app'])
-      cpSync(join(root, path), join(copy, path), { recursive: true });
-    symlinkSync(join(root, 'node_modules'), join(copy, 'node_modules'), 'junction');
-    const env = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_GIT_STATUS: '1', CI: '1' };
-    for (const platform of ['android', 'ios'])
-      run(bin('expo'), ['prebuild', '--no-install', '-p', platform], { cwd: copy, env });
-  } finally {
-    rmSync(copy, { recursive: true, force: true });
-  }
+/** The toolkit's own `fetch` takes half an answer for a whole one; metro.config.js keeps it out. */
+function checkFetch(platform) {
+  const folder = join(root, 'dist', platform, '_expo/static/js', platform);
+  for (const file of readdirSync(folder))
+    if (readFileSync(join(folder, file)).includes('expo/fetch expected'))
+      throw new Error(`The bundle for ${platform} replaces the ordinary fetch`);
 }

@@ -23,6 +23,7 @@ const PICTURES = [
     height: 180,
   },
   { file: 'app/icon.png', drawing: './tools/pictures/AppIcon', width: 1024, height: 1024 },
+  { file: 'app/message.png', drawing: './tools/pictures/MessageIcon', width: 96, height: 96 },
   { file: 'app/splash.png', drawing: './tools/pictures/MascotFace', width: 1024, height: 1024 },
 ];
 

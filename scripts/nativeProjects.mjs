@@ -1,0 +1,91 @@
+import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { bin, fail, root, run } from './setup.mjs';
+
+// So that the projects also have what only builds with these services need.
+const keys = {
+  EXPO_PUBLIC_BUGSNAG_API_KEY: 'crash-key',
+  EXPO_PUBLIC_CLEVERTAP_ACCOUNT_ID: 'engagement-id',
+  EXPO_PUBLIC_CLEVERTAP_TOKEN: 'engagement-token',
+};
+
+const sources = 'android/app/src/main/java/halvane/corvalegolf';
+const manifest = 'android/app/src/main/AndroidManifest.xml';
+
+/** What a file must hold, or a phone's build stops, dies at its start or lacks a feature. */
+const needed = {
+  android: {
+    'android/app/google-services.json': [/"current_key": "A[\w-]{38}"/],
+    [`${sources}/MainApplication.kt`]: [
+      /Bugsnag\.start\(this\).*loadReactNative\(/s,
+      /loadReactNative\(.*ActivityLifecycleCallback\.register\(this\)/s,
+      /loadReactNative\(.*CleverTapRnAPI\.initReactNativeIntegration\(this\)/s,
+    ],
+    [`${sources}/PushService.kt`]: [/CTFcmMessageHandler\(\)\.createNotification\(/],
+    'android/app/build.gradle': [/implementation "com\.google\.firebase:firebase-messaging"/],
+    [manifest]: [
+      /"com\.bugsnag\.android\.API_KEY" android:value="crash-key"/,
+      /"CLEVERTAP_ACCOUNT_ID" android:value="engagement-id"/,
+      /"CLEVERTAP_TOKEN" android:value="engagement-token"/,
+      /\.ReactNativeFirebaseMessagingService" tools:node="remove"/,
+      /"\.PushService"[^>]*>\s*<intent-filter>\s*<action android:name="com\.google\.firebase\.MESSAGING_EVENT"/,
+    ],
+  },
+  ios: {
+    'ios/Podfile': [/^\$RNFirebaseDisableSPM = true$/m],
+    'ios/TravikGolf/GoogleService-Info.plist': [/<key>API_KEY<\/key><string>A[\w-]{38}<\/string>/],
+    'ios/TravikGolf/AppDelegate.swift': [
+      /Bugsnag\.start\(\).*startReactNative\(/s,
+      /CleverTap\.autoIntegrate\(\).*startReactNative\(/s,
+      /CleverTapReactManager\.sharedInstance\(\)\?\.applicationDidLaunch\(/,
+    ],
+    'ios/TravikGolf/Info.plist': [
+      /<key>apiKey<\/key>\s*<string>crash-key</,
+      /<key>CleverTapAccountID<\/key>\s*<string>engagement-id</,
+      /<key>CleverTapToken<\/key>\s*<string>engagement-token</,
+      /<key>NSPhotoLibraryAddUsageDescription<\/key>/,
+    ],
+  },
+};
+
+/** All that the Android app asks for, with its use. Libraries like to add more. */
+const permissions = {
+  'android.permission.ACCESS_NETWORK_STATE': 'the connection badge',
+  'android.permission.INTERNET': 'everything',
+  'android.permission.MODIFY_AUDIO_SETTINGS': 'sounds beside live video',
+  'android.permission.VIBRATE': 'the feel of a putt',
+  'android.permission.WAKE_LOCK': 'messages while the phone sleeps',
+  'com.android.vending.BILLING': 'the token shop',
+  'com.google.android.gms.permission.AD_ID': 'which invitation brought a player',
+};
+
+function* faultsOf(copy, platform) {
+  const read = (file) => readFileSync(join(copy, file), 'utf8');
+  for (const [file, patterns] of Object.entries(needed[platform])) {
+    const text = read(file);
+    for (const pattern of patterns) if (!pattern.test(text)) yield `${file} lacks ${pattern}`;
+  }
+  if (platform !== 'android') return;
+  for (const [entry, name] of read(manifest).matchAll(/<uses-permission android:name="([^"]+)"[^>]*>/g))
+    if (!permissions[name] && !entry.includes('tools:node="remove"')) yield `${name} has no use in the app`;
+}
+
+/** Generates both native projects from a copy, since the generator also rewrites the package's scripts. */
+export function checkNativeProjects() {
+  const copy = mkdtempSync(join(tmpdir(), 'native-'));
+  const faults = [];
+  try {
+    for (const path of ['package.json', 'app.config.ts', 'config', 'plugins', 'src/assets/app'])
+      cpSync(join(root, path), join(copy, path), { recursive: true });
+    symlinkSync(join(root, 'node_modules'), join(copy, 'node_modules'), 'junction');
+    const env = { ...keys, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_GIT_STATUS: '1', CI: '1' };
+    for (const platform of ['android', 'ios']) {
+      run(bin('expo'), ['prebuild', '--no-install', '-p', platform], { cwd: copy, env });
+      faults.push(...faultsOf(copy, platform));
+    }
+  } finally {
+    rmSync(copy, { recursive: true, force: true });
+  }
+  if (faults.length) fail(faults.join('\n'));
+}
