@@ -44,9 +44,10 @@ const browserTests = stepAside('Browser tests', bin('jest'), ['--config', 'test/
   env: { CHROMIUM_PATH: chromium },
 });
 const phones = (async () => {
-  for (const platform of ['android', 'ios'])
+  for (const platform of ['android', 'ios']) {
     await stepAside(`Bundle for ${platform}`, bin('expo'), exportArgs(platform), { env: exportEnv });
     checkFetch(platform);
+  }
   step('Native projects', checkNativeProjects);
 })();
 const failures = (await Promise.allSettled([browserTests, phones])).flatMap(({ reason }) => reason ?? []);

@@ -53,7 +53,7 @@ test('without any setting every adapter can be called, and says nothing on the c
     links.initialUrl(),
     network.current(),
     permissions.check('microphone'),
-    permissions.request('mediaLibrary'),
+    permissions.request('tracking'),
     permissions.openSettings(),
     purchases.connect({ onPurchase: nothing, onError: nothing }),
     purchases.products(['coins']),

@@ -12,7 +12,7 @@ export type NetworkState = {
   details?: Readonly<Record<string, unknown>>;
 };
 
-export type PermissionName = 'notifications' | 'tracking' | 'microphone' | 'mediaLibrary';
+export type PermissionName = 'notifications' | 'tracking' | 'microphone';
 
 /** A product as the phone's shop sells it. */
 export type StoreProduct = {
@@ -24,7 +24,10 @@ export type StoreProduct = {
 };
 
 export type StorePurchase = {
+  /** The same in every report of one purchase. */
+  key: string;
   productId: string;
+  /** Android gives a purchase its number only once it is paid. */
   transactionId?: string;
   /** What the backend checks with the shop. */
   receipt?: string;

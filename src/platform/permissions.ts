@@ -1,6 +1,5 @@
 import { getRecordingPermissionsAsync, requestRecordingPermissionsAsync } from 'expo-audio';
 import * as Linking from 'expo-linking';
-import * as MediaLibrary from 'expo-media-library';
 import * as Notifications from 'expo-notifications';
 import * as Tracking from 'expo-tracking-transparency';
 import type { PermissionName } from './deviceTypes';
@@ -31,10 +30,6 @@ const facilities: Record<PermissionName, Facility> = {
     request: () => Tracking.requestTrackingPermissionsAsync(),
   },
   microphone: { check: getRecordingPermissionsAsync, request: requestRecordingPermissionsAsync },
-  mediaLibrary: {
-    check: () => MediaLibrary.getPermissionsAsync(true),
-    request: () => MediaLibrary.requestPermissionsAsync(true),
-  },
 };
 
 const readAnswer = ({ granted, canAskAgain }: Answer) =>

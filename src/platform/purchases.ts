@@ -35,14 +35,15 @@ export type Purchases = {
 let stopListening = () => {};
 // Finishing wants the shop's own record back.
 const originals = new Map<string, Purchase>();
-const key = (purchase: { productId: string; transactionId?: string | null }) =>
-  `${purchase.productId} ${purchase.transactionId ?? ''}`;
 
 function readPurchase(purchase: Purchase): StorePurchase {
-  originals.set(key(purchase), purchase);
-  const { productId, purchaseToken, purchaseState } = purchase;
-  const receipt = 'dataAndroid' in purchase ? purchase.dataAndroid : purchaseToken;
+  const { id, productId, purchaseToken, purchaseState } = purchase;
+  // Android's id changes when a slow payment goes through, an iPhone's token whenever it is read.
+  const [key, receipt] =
+    'dataAndroid' in purchase ? [purchaseToken ?? id, purchase.dataAndroid] : [id, purchaseToken];
+  originals.set(key, purchase);
   return {
+    key,
     productId,
     transactionId: purchase.transactionId ?? undefined,
     receipt: receipt ?? undefined,
@@ -55,7 +56,10 @@ export const purchases: Purchases = {
   async connect({ onPurchase, onError }) {
     stopListening();
     const subscriptions = [
-      purchaseUpdatedListener((purchase) => onPurchase(readPurchase(purchase))),
+      // Who buys a product that is bought but not finished gets the old purchase again, and waits to hear of it.
+      purchaseUpdatedListener((purchase) => onPurchase(readPurchase(purchase)), {
+        dedupeTransactionIOS: false,
+      }),
       purchaseErrorListener(({ code = ErrorCode.Unknown, message }) =>
         onError({ code, message, cancelled: code === ErrorCode.UserCancelled }),
       ),
@@ -89,9 +93,9 @@ export const purchases: Purchases = {
   },
   unfinished: async () => (await getAvailablePurchases()).map(readPurchase),
   async finish(purchase) {
-    const original = originals.get(key(purchase));
+    const original = originals.get(purchase.key);
     if (!original) throw new Error(`The shop never told of purchase ${purchase.transactionId}`);
     await finishTransaction({ purchase: original, isConsumable: true });
-    originals.delete(key(purchase));
+    originals.delete(purchase.key);
   },
 };

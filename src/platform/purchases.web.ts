@@ -9,6 +9,7 @@ let hasReportedUnfinished = false;
 const errors = {
   cancelled: { code: 'user-cancelled', message: 'The player closed the shop', cancelled: true },
   failed: { code: 'purchase-error', message: 'The shop refused the purchase', cancelled: false },
+  deferred: { code: 'deferred-payment', message: 'The payment takes a while', cancelled: false },
 };
 
 /** The larger the number in its name, the dearer the product. */
@@ -19,18 +20,24 @@ function madeUpProduct(id: string): StoreProduct {
 }
 
 function newPurchase(productId: string, state: StorePurchase['state']): StorePurchase {
-  const transactionId = `web-${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
-  return { productId, transactionId, receipt: `receipt-${transactionId}`, state, acknowledged: false };
+  const key = `web-${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
+  const transactionId = state === 'pending' ? undefined : key;
+  return { key, productId, transactionId, receipt: `receipt-${key}`, state, acknowledged: false };
 }
+
+const isIphone = () => simulated.facts().os === 'ios';
+
+simulated.on('purchase', (purchase) => listeners?.onPurchase(purchase));
 
 export const purchases: Purchases = {
   async connect(newListeners) {
     listeners = newListeners;
     await simulated.call('purchases.connect');
     // An iPhone tells of them by itself, once after each start.
-    if (simulated.facts().os === 'ios' && !hasReportedUnfinished) {
+    if (isIphone() && !hasReportedUnfinished) {
       hasReportedUnfinished = true;
-      for (const purchase of simulated.purchases()) newListeners.onPurchase(purchase);
+      for (const purchase of simulated.purchases())
+        if (purchase.state === 'purchased') newListeners.onPurchase(purchase);
     }
     return buildSettings.standin;
   },
@@ -53,7 +60,8 @@ export const purchases: Purchases = {
     }
     const purchase = newPurchase(productId, outcome);
     simulated.setPurchases([...simulated.purchases(), purchase]);
-    listeners?.onPurchase(purchase);
+    if (outcome === 'pending' && isIphone()) listeners?.onError(errors.deferred);
+    else listeners?.onPurchase(purchase);
   },
   async unfinished() {
     await simulated.call('purchases.unfinished');
@@ -61,8 +69,6 @@ export const purchases: Purchases = {
   },
   async finish(purchase) {
     await simulated.call('purchases.finish', purchase);
-    simulated.setPurchases(
-      simulated.purchases().filter(({ transactionId }) => transactionId !== purchase.transactionId),
-    );
+    simulated.setPurchases(simulated.purchases().filter(({ key }) => key !== purchase.key));
   },
 };

@@ -29,6 +29,7 @@ type Events = {
   push: Readonly<Record<string, unknown>>;
   keyboard: number;
   adLoaded: boolean;
+  purchase: StorePurchase;
 };
 
 /** What later loads of the tab still know. */
@@ -85,6 +86,7 @@ const listeners: { [E in keyof Events]: Set<(value: Events[E]) => void> } = {
   push: new Set(),
   keyboard: new Set(),
   adLoaded: new Set(),
+  purchase: new Set(),
 };
 let backHandlers: BackHandler[] = [];
 let unhandledBack: BackHandler | undefined;
@@ -214,6 +216,17 @@ export const simulatedDevice = {
     next(outcome: StoreOutcome) {
       script.storeOutcomes.push(outcome);
       save();
+    },
+    /** The slow payments go through. */
+    pay() {
+      const isPending = ({ state }: StorePurchase) => state === 'pending';
+      const paid = script.purchases.filter(isPending).map((purchase) => ({
+        ...purchase,
+        state: 'purchased' as const,
+        transactionId: `paid-${purchase.key}`,
+      }));
+      simulated.setPurchases([...script.purchases.filter((purchase) => !isPending(purchase)), ...paid]);
+      for (const purchase of paid) emit('purchase', purchase);
     },
   },
   ads: {

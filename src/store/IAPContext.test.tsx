@@ -27,6 +27,7 @@ const aPurchase = (fields: Partial<StorePurchase> = {}): StorePurchase => {
   const transactionId = `order-${lastId}`;
   const receipt = `secret-${lastId}`;
   return {
+    key: transactionId,
     productId: 'tokens_50',
     transactionId,
     receipt,
@@ -178,9 +179,31 @@ test('a slow payment ends the wait, and counts once it has gone through', async 
   await expect(phoneShop.buy('tokens_50')).resolves.toEqual({ status: 'unverified', message });
   expect(handOvers()).toEqual([]);
 
-  const [purchase = aPurchase()] = simulatedDevice.store.purchases;
-  shop.onPurchase({ ...purchase, state: 'purchased' });
+  simulatedDevice.store.pay();
   await until(published, 'it is credited');
+});
+
+test('an iPhone has purchases tried again on each return to the app', async () => {
+  simulatedDevice.set({ os: 'ios' });
+  app = render(<IAPContext />);
+  await until(() => simulatedDevice.calls('purchases.connect').length > 0, 'the shop is open');
+  const comeBack = () =>
+    act(() => {
+      simulatedDevice.appState('background');
+      simulatedDevice.appState('active');
+    });
+  live.backend.rules.add({ method: 'POST', path: '^/pending-products', status: 500, times: 1 });
+  await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'unverified' });
+  simulatedDevice.fail('purchases.finish');
+  comeBack();
+  await until(published, 'it is credited');
+
+  // An iPhone sells the product again only once the old purchase is finished.
+  await until(() => {
+    comeBack();
+    return simulatedDevice.store.purchases.length === 0;
+  }, 'it is finished');
+  expect(handOvers()).toHaveLength(2);
 });
 
 test('with the backend out of reach a purchase waits in the shop for the next start', async () => {
@@ -260,6 +283,23 @@ describe('when another player signs in meanwhile', () => {
     signIn();
     await until(() => finished() === 1, 'the buyer is back');
     expect(handOvers()).toHaveLength(2);
+  });
+
+  test.each(['android', 'ios'] as const)('a slow payment on %s is credited to its buyer', async (os) => {
+    simulatedDevice.set({ os });
+    app = render(<IAPContext />);
+    await until(() => simulatedDevice.calls('purchases.connect').length > 0, 'the shop is open');
+    simulatedDevice.store.next('pending');
+    await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'unverified' });
+    become(others()[0]);
+    simulatedDevice.store.pay();
+    await phoneShop.open();
+    await new Promise((done) => setTimeout(done, 50));
+    expect(handOvers()).toEqual([]);
+
+    signIn();
+    await until(() => finished() === 1, 'the buyer is back');
+    expect(handOvers()).toHaveLength(1);
   });
 
   test('what a guest bought goes to the account that the guest signs in to', async () => {

@@ -42,11 +42,9 @@ const knownProducts = new Map<string, StoreProduct>();
 // Purchases by their keys. The shop may report one more than once.
 const underWay = new Set<string>();
 const accepted = new Set<string>();
-/** They wait for a sign-in: for any at all, or for their buyer's. */
+/** They wait for a sign-in, for any at all or their buyer's, or for another try. */
 const waiting = new Map<string, StorePurchase>();
 let connection: Promise<boolean> | undefined;
-
-const keyOf = ({ productId, transactionId = '' }: StorePurchase) => `${productId} ${transactionId}`;
 
 const textOf = (key: ServerTextKey) => appStore.get(serverTextDictAtom)[key];
 
@@ -126,19 +124,29 @@ async function takeCare(what: string, work: Promise<unknown>) {
   }
 }
 
+/** Until it is finished, an iPhone sells the product to nobody. */
+async function finish(purchase: StorePurchase) {
+  waiting.delete(purchase.key);
+  const tryAgainLater = (error: unknown) => {
+    waiting.set(purchase.key, purchase);
+    throw error;
+  };
+  await takeCare('a purchase was not finished', purchases.finish(purchase).catch(tryAgainLater));
+}
+
 async function credit(purchase: StorePurchase, userId: string) {
-  const key = keyOf(purchase);
+  const { key, productId } = purchase;
   // Also until it is finished: the wait for it has not ended yet.
   if (underWay.has(key)) return;
   underWay.add(key);
-  const outcome = await settle(purchase, key, userId).finally(() => underWay.delete(key));
-  end(purchase.productId, outcome);
+  const outcome = await settle(purchase, userId).finally(() => underWay.delete(key));
+  end(productId, outcome);
 }
 
-async function settle(purchase: StorePurchase, key: string, userId: string): Promise<PurchaseOutcome> {
-  const { productId, transactionId, receipt } = purchase;
+async function settle(purchase: StorePurchase, userId: string): Promise<PurchaseOutcome> {
+  const { key, productId, transactionId, receipt } = purchase;
   if (accepted.has(key)) {
-    await takeCare('a purchase was not finished', purchases.finish(purchase));
+    await finish(purchase);
     // An iPhone sells nothing new before that: who buys the product again gets the old purchase once more.
     return { status: 'cancelled' };
   }
@@ -157,7 +165,6 @@ async function settle(purchase: StorePurchase, key: string, userId: string): Pro
   try {
     product = await handOver(purchase, receipt, userId);
     accepted.add(key);
-    waiting.delete(key);
     buyers.forget(key);
   } catch (error) {
     if (error instanceof OtherPlayer) return waitForBuyer();
@@ -168,10 +175,7 @@ async function settle(purchase: StorePurchase, key: string, userId: string): Pro
     return { status: 'unverified', message: reason || textOf(ServerTextKey.TRANSACTION_ERROR_TXT) };
   }
 
-  await Promise.all([
-    takeCare('a purchase was not finished', purchases.finish(purchase)),
-    takeCare('no new balance after a purchase', getUserDataState(true)),
-  ]);
+  await Promise.all([finish(purchase), takeCare('no new balance after a purchase', getUserDataState(true))]);
   if (isStillPlayer(userId)) {
     appStore.set(successfulPurchaseAtom, {
       productId,
@@ -190,11 +194,17 @@ const endPending = (productId: string) =>
 
 function take(purchase: StorePurchase) {
   const userId = appStore.get(signedInUserIdAtom);
-  if (!userId) waiting.set(keyOf(purchase), purchase);
+  if (!userId) waiting.set(purchase.key, purchase);
   else if (purchase.state === 'pending') {
-    buyers.of(keyOf(purchase), purchase.productId, userId);
+    buyers.of(purchase.key, purchase.productId, userId);
     endPending(purchase.productId);
   } else void credit(purchase, userId);
+}
+
+function takeWaiting() {
+  const known = [...waiting.values()];
+  waiting.clear();
+  for (const purchase of known) take(purchase);
 }
 
 let lastPlayer: UserDTO | undefined;
@@ -204,9 +214,7 @@ function followPlayer() {
   if (!player) return;
   if (lastPlayer?.guest && lastPlayer.id !== player.id) buyers.move(lastPlayer.id, player.id);
   lastPlayer = player;
-  const known = [...waiting.values()];
-  waiting.clear();
-  for (const purchase of known) take(purchase);
+  takeWaiting();
 }
 
 function endOrder({ code, message = '', cancelled }: Partial<StoreError>, of = order) {
@@ -230,16 +238,17 @@ export const phoneShop = {
     try {
       connection ??= connect();
       const hasShop = await connection;
-      // iPhones report unfinished purchases by themselves.
-      if (!hasShop || device.os === 'ios') return;
+      if (!hasShop) return;
     } catch (error) {
       connection = undefined;
       log.error('no connection to the shop', errorRecord(error));
       return;
     }
+    // iPhones report unfinished purchases by themselves, but once after each start.
+    if (device.os === 'ios') return takeWaiting();
     try {
       for (const purchase of await purchases.unfinished()) {
-        if (purchase.state === 'purchased' && !purchase.acknowledged) take(purchase);
+        if (purchase.state !== 'unknown' && !purchase.acknowledged) take(purchase);
       }
     } catch (error) {
       log.error('no list of unfinished purchases', errorRecord(error));
