@@ -280,35 +280,68 @@ export function drawBadge(c: SKRSContext2D, name: string) {
   star(c, '#ffe9a6', 256, 244, 112);
 }
 
-const METALS: [string, string][] = [
-  ['bronze', '#cd7f4a'],
-  ['silver', '#b9c6d3'],
-  ['gold', '#ffc42e'],
-  ['platinum', '#7fd6e0'],
-  ['diamond', '#8fb4ff'],
-];
+/** Each from its light to its shade. */
+const METALS: Record<string, readonly [string, string, string]> = {
+  bronze: ['#ffc79a', '#d98243', '#9c5222'],
+  silver: ['#ffffff', '#b9c9da', '#7b8ea3'],
+  gold: ['#fff2a0', '#ffc42e', '#d8860b'],
+  platinum: ['#e4feff', '#7fdde6', '#3d98a6'],
+  diamond: ['#f1f5ff', '#8fb4ff', '#4c6fd6'],
+};
+const LOCKED = ['#a9b0bd', '#7c8494', '#5b6270'] as const;
+const OUTLINE = '#33263d';
 
+/** A cup in the league's metal, with light from the left. */
 export function drawLeague(c: SKRSContext2D, name: string) {
-  const metal = name.includes('locked')
-    ? '#7c8494'
-    : (METALS.find(([word]) => name.includes(word))?.[1] ?? hue(name));
-  c.strokeStyle = metal;
-  c.lineWidth = 30;
-  for (const side of [-1, 1]) {
+  const named = Object.keys(METALS).find((word) => name.includes(word)) ?? '';
+  const [light, metal, dark] = name.includes('locked')
+    ? LOCKED
+    : (METALS[named] ?? ['#ffffff', hue(name), hue(name, 60, 35)]);
+  const shine = c.createLinearGradient(110, 0, 400, 0);
+  shine.addColorStop(0, metal);
+  shine.addColorStop(0.28, light);
+  shine.addColorStop(0.5, metal);
+  shine.addColorStop(1, dark);
+
+  const handles = (colour: string, width: number) => {
+    c.strokeStyle = colour;
+    c.lineWidth = width;
+    for (const side of [-1, 1]) {
+      c.beginPath();
+      c.ellipse(256 + side * 130, 176, 64, 74, 0, 0, 2 * Math.PI);
+      c.stroke();
+    }
+  };
+  const outlined = (fill: string | CanvasGradient, trace: () => void) => {
     c.beginPath();
-    c.ellipse(256 + side * 130, 180, 62, 76, 0, 0, 2 * Math.PI);
+    trace();
+    c.strokeStyle = OUTLINE;
+    c.lineWidth = 24;
+    c.lineJoin = 'round';
     c.stroke();
-  }
-  c.fillStyle = metal;
-  c.beginPath();
-  c.moveTo(120, 80);
-  c.lineTo(392, 80);
-  c.bezierCurveTo(392, 260, 330, 320, 256, 330);
-  c.bezierCurveTo(182, 320, 120, 260, 120, 80);
-  c.fill();
-  box(c, metal, 230, 320, 52, 70);
-  box(c, '#4a3b52', 150, 384, 212, 60, 14);
-  star(c, '#ffffffcc', 256, 180, 70);
+    c.fillStyle = fill;
+    c.fill();
+  };
+  handles(OUTLINE, 50);
+  handles(metal, 27);
+  outlined(shine, () => {
+    c.moveTo(232, 300);
+    c.lineTo(280, 300);
+    c.quadraticCurveTo(280, 370, 322, 396);
+    c.lineTo(190, 396);
+    c.quadraticCurveTo(232, 370, 232, 300);
+  });
+  outlined(shine, () => {
+    c.moveTo(116, 76);
+    c.lineTo(396, 76);
+    c.bezierCurveTo(396, 250, 336, 324, 256, 334);
+    c.bezierCurveTo(176, 324, 116, 250, 116, 76);
+  });
+  outlined(shine, () => c.roundRect(98, 50, 316, 44, 20));
+  outlined(dark, () => c.roundRect(142, 396, 228, 62, 14));
+  box(c, light, 186, 414, 140, 24, 8);
+  star(c, dark, 256, 196, 76);
+  star(c, '#ffffff', 256, 188, 72);
 }
 
 const HEIGHTS = ['#3fae55', '#86cc4a', '#cfdc3e', '#f6c230', '#f08a2c', '#e2502c'];

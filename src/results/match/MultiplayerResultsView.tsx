@@ -12,6 +12,7 @@ import type { ScreenChange } from '@/ui/TabRoute';
 import { PlayerVersusView } from './PlayerVersusView';
 import { ScoreRankRow } from './ScoreRankRow';
 import { type HoleResult, type PrizeDict, totalOf } from './summary';
+import { useRowsAtFoot } from './useRowsAtFoot';
 import { WinningUserView } from './WinningUserView';
 
 type Props = {
@@ -49,7 +50,7 @@ export const MultiplayerResultsView = memo(function MultiplayerResultsView({
   onWinnerShown,
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  const list = useRef<ScrollView>(null);
+  const { list, onRowsLayout, onRowLayout, footHeight } = useRowsAtFoot();
   const revealed = useRef(-1);
   const [shownRows, setShownRows] = useState(0);
   const [isWinnerShown, setIsWinnerShown] = useState(false);
@@ -103,40 +104,41 @@ export const MultiplayerResultsView = memo(function MultiplayerResultsView({
         changeIndex={reveal}
         showUserModal={showPlayerModal}
       />
-      <ScrollView
-        ref={list}
-        style={styles.list}
-        contentContainerStyle={styles.rows}
-        onContentSizeChange={() => list.current?.scrollToEnd({ animated: true })}
-      >
-        <View style={styles.titles}>
-          {title(ServerTextKey.SCORE)}
-          {title(ServerTextKey.HOLE, styles.middle)}
-          {title(ServerTextKey.SCORE)}
-        </View>
-        {rows.slice(0, shownRows).map(({ displayName, userScore, opponentScore }, index) => (
-          <ScoreRankRow
+      <ScrollView {...list} style={styles.list}>
+        <View style={styles.rows} onLayout={onRowsLayout}>
+          <View style={styles.titles} onLayout={onRowLayout(0)}>
+            {title(ServerTextKey.SCORE)}
+            {title(ServerTextKey.HOLE, styles.middle)}
+            {title(ServerTextKey.SCORE)}
+          </View>
+          {rows.slice(0, shownRows).map(({ displayName, userScore, opponentScore }, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a row is its place in the match
-            key={index}
-            index={index}
-            holeName={displayName || `${texts[ServerTextKey.HOLE]} ${index + 1}`}
-            playerOneScore={userScore}
-            playerTwoScore={opponentScore}
-            holeCount={matchResults.length}
-            updateIndex={reveal}
-            headerStyle={index === totalIndex && styles.label}
-          />
-        ))}
-        {isWinnerShown && (
-          <WinningUserView
-            winningPlayerInfo={winningPlayerInfo}
-            currentPlayerInfo={currentPlayerInfo}
-            opponentPlayerInfo={opponentPlayerInfo}
-            winnerUserId={winnerUserId}
-            prizeDict={prizeDict}
-            showPlayerModal={showPlayerModal}
-          />
-        )}
+            <View key={index} onLayout={onRowLayout(index + 1)}>
+              <ScoreRankRow
+                index={index}
+                holeName={displayName || `${texts[ServerTextKey.HOLE]} ${index + 1}`}
+                playerOneScore={userScore}
+                playerTwoScore={opponentScore}
+                holeCount={matchResults.length}
+                updateIndex={reveal}
+                headerStyle={index === totalIndex && styles.label}
+              />
+            </View>
+          ))}
+          {isWinnerShown && (
+            <View onLayout={onRowLayout(rows.length + 1)}>
+              <WinningUserView
+                winningPlayerInfo={winningPlayerInfo}
+                currentPlayerInfo={currentPlayerInfo}
+                opponentPlayerInfo={opponentPlayerInfo}
+                winnerUserId={winnerUserId}
+                prizeDict={prizeDict}
+                showPlayerModal={showPlayerModal}
+              />
+            </View>
+          )}
+        </View>
+        <View style={{ height: footHeight }} />
       </ScrollView>
       {isGuest && (
         <View style={styles.buttons}>
@@ -157,9 +159,9 @@ export const MultiplayerResultsView = memo(function MultiplayerResultsView({
 });
 
 const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden', paddingTop: 15, backgroundColor: MyColors.orange },
+  page: { flex: 1, overflow: 'hidden', paddingTop: 5, backgroundColor: MyColors.orange },
   list: { flex: 1 },
-  rows: { flexGrow: 1, alignSelf: 'center', width: '100%', maxWidth: 600, gap: 25, paddingTop: 15 },
+  rows: { alignSelf: 'center', width: '100%', maxWidth: 600, gap: 25 },
   titles: { flexDirection: 'row' },
   title: { flex: 1, color: MyColors.white, textAlign: 'center' },
   label: { fontFamily: LuckiestGuy, fontSize: 26 },
