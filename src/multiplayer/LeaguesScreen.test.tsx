@@ -101,6 +101,17 @@ describe('an early advance', () => {
     await find('GOLD LEAGUE');
   });
 
+  test('to no named league is none', async () => {
+    const availableEarlyAdvance = { isAvailable: true, skipConfig: { minimumTrophies: 1, tokenFee: 25 } };
+    const leagueLeaderboard = { isActive: true, league: { id: 'top', name: 'Top' } };
+    const leagueLeaderboardStandings = [{ userId: live.userId, rank: 1, score: 9 }];
+    const body = { leagueLeaderboard, leagueLeaderboardStandings, availableEarlyAdvance };
+    live.backend.rules.add({ ...LEAGUE, status: 200, body });
+    await open();
+    await find('TOP LEAGUE');
+    expect(screen.queryByText(/^Advance To/)).toBeNull();
+  });
+
   test('without the tokens leads to the shop, and back to the question after a purchase', async () => {
     const state = live.backend.world.dataStates[live.userId];
     if (state) state.userCurrency = { currentTotal: 24 };

@@ -39,6 +39,8 @@ import { useLeagueEnd } from './leagues/useLeagueEnd';
 import { useLeagues } from './leagues/useLeagues';
 
 const noLeagues: readonly League[] = [];
+/** Between two looks whether a finished season has been worked out. */
+const CALCULATING_MS = 15_000;
 
 /** The player's league: who is in it, who rises and falls, and for how long it still runs. */
 export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
@@ -61,7 +63,7 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
   const score = standings?.find((one) => one.userId === userId)?.score ?? 0;
   const offer = hasAdvanced ? undefined : leagueData?.availableEarlyAdvance;
   const minimumTrophies = trophiesToAdvance(offer);
-  const canAdvance = minimumTrophies != null && score >= minimumTrophies && !!offer?.nextLeague;
+  const canAdvance = minimumTrophies != null && score >= minimumTrophies;
 
   const onRefresh = useCallback(async () => {
     await getCurrentLeagueData();
@@ -71,6 +73,14 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
     useCallback(() => {
       void onRefresh();
     }, [onRefresh]),
+  );
+  const isCalculating = !!leagueData && !isActive;
+  useFocusEffect(
+    useCallback(() => {
+      if (!isCalculating || isRefreshing) return;
+      const timer = setTimeout(() => void onRefresh(), CALCULATING_MS);
+      return () => clearTimeout(timer);
+    }, [isCalculating, isRefreshing, onRefresh]),
   );
   // The report may have come while the new league was still being worked out.
   const report = useLeagueEnd(currentIndex, getCurrentLeagueData);
@@ -180,7 +190,7 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
       </GameButton>
       <View style={styles.body}>
         {body()}
-        {!isActive && !isRefreshing && !error && (
+        {!isActive && !error && (isCalculating || !isRefreshing) && (
           <BlurView intensity={50} tint="dark" style={[StyleSheet.absoluteFill, styles.waiting]}>
             <ThumbsUpMascotArt height={150} />
             <MyText numberOfLines={2} adjustsFontSizeToFit style={styles.loading}>

@@ -103,6 +103,8 @@ export const RoundContinueDropDown = memo(function RoundContinueDropDown({
             <OfferContent
               offer={roundContinueOffer}
               title={title ?? offerTitle(roundContinueOffer, texts)}
+              // A match with a friend belongs to no one course.
+              isCourseFull={!title && !!roundContinueOffer.continueOffer?.extendsQueue}
               clock={clock}
               onPause={setClock}
               onExpire={offer.expire}

@@ -17,9 +17,9 @@ import { useLoad } from '@/ui/useLoad';
 
 type Offer = LeagueEarlyAdvance | null | undefined;
 
-/** How many trophies the next league asks for, while it is open to those who have them. */
+/** How many trophies the next league asks for, while there is one that is open to those who have them. */
 export const trophiesToAdvance = (offer: Offer) =>
-  offer?.isAvailable ? offer.skipConfig?.minimumTrophies : undefined;
+  offer?.isAvailable && offer.nextLeague ? offer.skipConfig?.minimumTrophies : undefined;
 
 type Props = {
   league: League;

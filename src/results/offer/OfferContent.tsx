@@ -14,6 +14,8 @@ import { type OfferClock, OfferCountdown } from './OfferCountdown';
 type Props = {
   offer: RoundContinueOffer;
   title: string;
+  /** The offer holds a place for the player. */
+  isCourseFull: boolean;
   clock: OfferClock;
   onPause: (clock: OfferClock) => void;
   onExpire: () => void;
@@ -21,14 +23,23 @@ type Props = {
   onPlayAgain: () => void;
 };
 
-export function OfferContent({ offer, title, clock, onPause, onExpire, onClose, onPlayAgain }: Props) {
+export function OfferContent({
+  offer,
+  title,
+  isCourseFull,
+  clock,
+  onPause,
+  onExpire,
+  onClose,
+  onPlayAgain,
+}: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  const { extendsQueue, offerPricingDTO } = offer.continueOffer ?? {};
+  const { offerPricingDTO } = offer.continueOffer ?? {};
   const { pricingDisplayText, nonSalePricingDisplayText } = offerPricingDTO ?? {};
   return (
     <>
       <View style={styles.titles}>
-        {extendsQueue && (
+        {isCourseFull && (
           <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={styles.full}>
             {capitalizeEachWord(texts[ServerTextKey.COURSE_FULL])}
           </MyText>
