@@ -4,7 +4,13 @@ import PuzzledMascotArt from '@/artwork/PuzzledMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { ModalButtonContainer, ModalSubtitle, ModalTitle, ModalViewContainer } from '@/ui/ModalParts';
+import {
+  ErrorIconText,
+  ModalButtonContainer,
+  ModalSubtitle,
+  ModalTitle,
+  ModalViewContainer,
+} from '@/ui/ModalParts';
 import { MyModal } from '@/ui/MyModal';
 
 type Props = {
@@ -16,6 +22,8 @@ type Props = {
   /** The match is lost already: the player can only go. */
   cancelledMatch: boolean;
   isCancelling: boolean;
+  /** Why the player is still in the match. */
+  error?: string;
 };
 
 /** Asks a player who waits for a match whether to give up, and tells what it costs. */
@@ -26,6 +34,7 @@ export function MatchmakingLeaveModal({
   onCancelMatchmaking,
   cancelledMatch,
   isCancelling,
+  error,
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const cost =
@@ -41,6 +50,7 @@ export function MatchmakingLeaveModal({
       <ModalViewContainer>
         {!cancelledMatch && <ModalTitle title={capitalizeEachWord(texts[ServerTextKey.ARE_YOU_SURE])} />}
         <PuzzledMascotArt width={200} height={200} style={styles.mascot} />
+        <ErrorIconText message={error} />
         <ModalSubtitle subtitle={texts[cancelledMatch ? ServerTextKey.CANCELLED_MATCH_TXT : cost]} />
         <ModalButtonContainer
           buttonOneTitle={

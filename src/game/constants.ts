@@ -1,4 +1,7 @@
 export const HOLE_PREVIEW_DURATION_MS = 3000;
 
+/** The game can do without the picture; the player's time at the robot can't wait for it. */
+export const VIDEO_PATIENCE_MS = 8000;
+
 /** The place in a hole's queue whose player is at the robot. */
 export const PS_PLAYING_POSITION = 0;

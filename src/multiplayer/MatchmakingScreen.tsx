@@ -6,7 +6,6 @@ import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
-import { multiplayerRequestAtom } from '@/domain/atoms/multiplayer';
 import { userDataStateAtom, userHasSelectedUsernameAtom, usernameAtom } from '@/domain/atoms/user';
 import { MultiplayerTypeLocal } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -38,7 +37,6 @@ export function MatchmakingScreen({ route }: ScreenProps<'MatchmakingScreen'>) {
   const user = useAtomValue(userDataStateAtom);
   const hasName = useAtomValue(userHasSelectedUsernameAtom);
   const username = useAtomValue(usernameAtom);
-  const { multiplayerType } = useAtomValue(multiplayerRequestAtom).config;
   const { width: w, height: h } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
 
@@ -74,10 +72,12 @@ export function MatchmakingScreen({ route }: ScreenProps<'MatchmakingScreen'>) {
   const { opponents, courses, headToHead, opponentGoesFirst, exit } = state;
   const [opponent] = opponents;
   const icon = { width: 0.55 * w, height: 0.25 * h };
+  const multiplayerType = matchmaking.request?.config.multiplayerType;
   const waitingFor =
     multiplayerType === MultiplayerTypeLocal.Friend || multiplayerType === MultiplayerTypeLocal.Special
       ? ServerTextKey.MATCHMAKING_WAITING_FOR_OPPONENT
       : ServerTextKey.MATCHMAKING_FINDING_OPPONENT;
+  const status = texts[stage.status ?? waitingFor];
   return (
     <View style={styles.screen}>
       <StatusBar style="light" />
@@ -165,7 +165,7 @@ export function MatchmakingScreen({ route }: ScreenProps<'MatchmakingScreen'>) {
 
       <Animated.View style={[styles.status, { height: 0.17 * h, paddingBottom: bottom }, tabMoves]}>
         <LinearGradient colors={['transparent', MyColors.black]} style={styles.shade} />
-        <WaveTextAnimation width={0.9 * w} text={capitalizeEachWord(texts[stage.status ?? waitingFor])} />
+        <WaveTextAnimation width={0.9 * w} text={capitalizeEachWord(status)} />
       </Animated.View>
 
       {exit !== 'playing' && (
@@ -184,6 +184,7 @@ export function MatchmakingScreen({ route }: ScreenProps<'MatchmakingScreen'>) {
         isVisible={state.isLeaveAsked}
         cancelledMatch={state.isMatchLost}
         isCancelling={exit === 'leaving'}
+        error={state.hasLeaveFailed ? `${texts[ServerTextKey.ERROR_OCCURRED_TXT]}\n${status}` : undefined}
         onClose={() => matchmaking.askToLeave(false)}
         onCancelMatchmaking={matchmaking.leave}
       />

@@ -2,6 +2,7 @@ import { AppEventBus } from '@/domain/AppEventBus';
 import { appStore } from '@/domain/atoms/appStore';
 import { userIdAtom } from '@/domain/atoms/user';
 import { RoundTypeLocal } from '@/domain/LocalEnums';
+import type { MultiplayerRequest } from '@/domain/records/multiplayer';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
@@ -11,6 +12,7 @@ import { getActiveRound, resumeRound } from '@/shell/resumeRound';
 import { keepMatchNews, takeMatchNews } from './matchNews';
 import { pingsSent } from './matchPings';
 import { isFinished } from './matchStatus';
+import { noteRequestedMatch } from './requestedMatch';
 
 const log = new ZbqLogger('askForMatch');
 
@@ -36,9 +38,12 @@ async function findRunningMatch(finishedRoundId?: string): Promise<ComingMatch |
  * looked for, other than the one just finished. Rejects with the request's failure when there is none.
  */
 export async function askForMatch(
+  match: MultiplayerRequest,
   request: (signal: AbortSignal) => Promise<unknown>,
   finishedRoundId?: string,
 ) {
+  // Before it goes out: the app may end while the answer is on its way.
+  noteRequestedMatch(match);
   let settle = (_match: ComingMatch | undefined) => {};
   const settled = new Promise<ComingMatch | undefined>((resolve) => {
     settle = resolve;
@@ -49,8 +54,8 @@ export async function askForMatch(
   let patience: ReturnType<typeof setTimeout> | undefined;
   keepMatchNews();
   const ends = [
-    AppEventBus.on('MultiplayerHub_broadcastMatchUpdateV2', (match) => {
-      if (!match || isFinished(match)) return;
+    AppEventBus.on('MultiplayerHub_broadcastMatchUpdateV2', (news) => {
+      if (!news || isFinished(news)) return;
       isNamed = true;
       settle({ status: 'requested' });
     }),
@@ -71,12 +76,12 @@ export async function askForMatch(
       pingsBefore = pingsSent();
       patience = setTimeout(() => settle(undefined), PATIENCE_MS);
       findRunningMatch(finishedRoundId).then(
-        (match) => match && settle(match),
+        (running) => running && settle(running),
         (failure) => log.error('looking for the match failed', errorRecord(failure)),
       );
     }
-    const match = isRefused ? undefined : await settled;
-    if (match) return match;
+    const found = isRefused ? undefined : await settled;
+    if (found) return found;
     takeMatchNews();
     throw error;
   } finally {

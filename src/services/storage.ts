@@ -1,3 +1,4 @@
+import type { MultiplayerRequest } from '@/domain/records/multiplayer';
 import type { AuthResponseDTO, AuthTokensDTO, UserDTO } from '@/domain/records/user';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { kv } from '@/platform/kv';
@@ -117,6 +118,9 @@ export const StorageHelper = {
   /** Who bought what still waits in the phone's shop. */
   getBuyers: () => readRecord<Record<string, string>>('purchase-buyers') ?? {},
   setBuyers: (buyers: Record<string, string>) => writeRecord('purchase-buyers', buyers),
+
+  getRequestedMatch: () => readRecord<MultiplayerRequest>('requested-match'),
+  setRequestedMatch: (request: MultiplayerRequest) => writeRecord('requested-match', request),
 
   retrievePersistedCourseTabId: () => store.getString('persistedCourseTabId'),
   setPersistedCourseTabId: (tabId: string) => store.set('persistedCourseTabId', tabId),

@@ -1,12 +1,14 @@
 import { atom } from 'jotai';
 import { appStore } from '@/domain/atoms/appStore';
 import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
+import { defaultMultiplayerConfig } from '@/domain/atoms/multiplayer';
 import { webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
 import { userAtom } from '@/domain/atoms/user';
 import {
   MediaProviderConnectionStateLocal,
   MediaProviderMediaModeLocal,
   MultiplayerMatchStatusLocal,
+  MultiplayerTypeLocal,
   RoundTypeLocal,
 } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
@@ -15,10 +17,12 @@ import type { RoundAggregate } from '@/domain/records/round';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { fakeFetch, type Reply } from '../../../test/fakeFetch';
 import * as matchPings from '../matchPings';
+import { noteRequestedMatch } from '../requestedMatch';
 import type { Choreography, Stage } from './Choreography';
 import { createMatchmaking, type Matchmaking } from './Matchmaking';
 
 const { FindingOpponents, WaitingForHoles, Queued, Completed, PlayedOnly } = MultiplayerMatchStatusLocal;
+const { PvP, Friend } = MultiplayerTypeLocal;
 const POST = 'POST /match-requests/v2';
 const CANCEL = 'POST /multiplayer/cancel/ann';
 
@@ -94,8 +98,14 @@ beforeEach(() => {
     clientRemovePlayerFromHoleGroup: note('leave'),
     clientGetMyPlayingStatus: note('status'),
   } as never;
-  const step = (name: string) => () => void steps.push(name);
-  matchmaking = createMatchmaking({
+  matchmaking = search(PvP);
+});
+
+const step = (name: string) => () => void steps.push(name);
+/** The screen opens after a match of this type was asked for. */
+function search(multiplayerType: MultiplayerTypeLocal) {
+  noteRequestedMatch({ config: { ...defaultMultiplayerConfig, holeCount: 4, multiplayerType } });
+  return createMatchmaking({
     choreography: {
       stageAtom,
       get stage() {
@@ -127,7 +137,7 @@ beforeEach(() => {
     openResults: ({ roundId, hasCancelled, isCancelledByServer }) =>
       ways.push(`results of ${roundId}${hasCancelled && isCancelledByServer ? ', cancelled' : ''}`),
   });
-});
+}
 afterEach(() => {
   matchmaking.end();
   HubConnectionManager.getInstance().connections.HoleHub = undefined;
@@ -148,17 +158,30 @@ describe('leaving and the way into the game exclude each other', () => {
     expect([ways, backend.count(CANCEL)]).toEqual([['game on course-of-bob'], 0]);
   });
 
-  test('leaving, once it has begun; without an answer it goes on after ten seconds', async () => {
+  test('leaving, once it has begun; without an answer it is asked whether the match still runs', async () => {
     replies[CANCEL] = 'held';
     matchmaking.takeMatch(matchWith('bob'));
     void matchmaking.leave();
     getReady();
     matchmaking.goOn();
     await loseRequest();
-    await settle(10_000);
+    await settle(20_000);
     expect(closingEnds).toBeUndefined();
     expect(ways).toEqual(['hole hub stopped', 'video closed', 'back']);
-    expect(backend.count(POST)).toBe(0);
+    expect([backend.count(POST), backend.count(CANCEL)]).toEqual([0, 2]);
+  });
+
+  test('a match that still runs is gone on with, and nothing follows it that the player did not ask for', async () => {
+    replies[CANCEL] = 'lost';
+    replies['GET /round-aggregates'] = { status: 200, body: roundAt(1) };
+    matchmaking.askToLeave(true);
+    void matchmaking.leave();
+    await settle();
+    expect(matchmaking.state).toMatchObject({ exit: undefined, hasLeaveFailed: true, isLeaveAsked: true });
+    expect(ways).toEqual([]);
+    // One of the cancellations arrived after all.
+    await loseRequest();
+    expect([backend.count(POST), matchmaking.state.isMatchLost]).toEqual([0, true]);
   });
 
   test('a request that is on its way is waited for, so that it is cancelled, too', async () => {
@@ -181,7 +204,29 @@ test('after a declined challenge nothing is asked for or cancelled, and everythi
   expect(ways).toEqual(['hole hub stopped', 'video closed', 'back']);
 });
 
+test('the game does not wait for a picture that never comes', async () => {
+  matchmaking.takeMatch(matchWith('bob'));
+  appStore.set(stageAtom, { isGlowing: true, isFinished: true });
+  matchmaking.takeRound(roundAt(9, ready));
+  matchmaking.goOn();
+  await settle(7900);
+  expect(closingEnds).toBeUndefined();
+  await settle(100);
+  closingEnds?.();
+  expect(ways).toEqual(['game on course-of-bob']);
+});
+
 describe('a lost request', () => {
+  test('to a friend is not sent again: the match is off, unless there is news of it', async () => {
+    matchmaking.end();
+    matchmaking = search(Friend);
+    await loseRequest();
+    expect(matchmaking.state).toMatchObject({ isMatchLost: true, isLeaveAsked: true });
+    matchmaking.takeMatch(searching);
+    expect(matchmaking.state).toMatchObject({ isMatchLost: false, isLeaveAsked: false });
+    expect(backend.count(POST)).toBe(0);
+  });
+
   test('is posted again, one at a time; without an answer the next ping decides', async () => {
     void matchmaking.requestAgain();
     await settle();
@@ -192,6 +237,8 @@ describe('a lost request', () => {
     await loseRequest();
     await loseRequest();
     expect(backend.count(POST)).toBe(1);
+    // The match that was lost, whatever is being set up by now.
+    expect(backend.sent.at(-1)?.body).toMatchObject({ config: { holeCount: 4 } });
     await settle(30_000);
     replies[POST] = 'lost';
     await loseRequest();
@@ -301,11 +348,12 @@ describe('after a time without connection', () => {
     expect(matchmaking.state).toMatchObject({ match: { status: Queued }, roundAggregate: roundAt(2) });
   });
 
-  test('a finished one leads to its results', async () => {
+  test('a finished one leads to its results, once', async () => {
+    matchmaking.takeMatch(matchWith('bob', { status: Completed }));
     find(matchWith('bob', { status: Completed }));
     void matchmaking.catchUp();
     await settle();
-    expect(ways.at(-1)).toBe('results of round');
+    expect(ways.filter((way) => way.startsWith('results'))).toEqual(['results of round']);
   });
 
   test('one whose round is gone was cancelled, unless a ping brings another', async () => {

@@ -2,9 +2,8 @@ import { atom } from 'jotai';
 import { RESET } from 'jotai/utils';
 import { appStore } from '@/domain/atoms/appStore';
 import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
-import { multiplayerRequestAtom } from '@/domain/atoms/multiplayer';
 import { userIdAtom } from '@/domain/atoms/user';
-import { RobotViewerTypeLocal, UserCurrencyTypeLocal } from '@/domain/LocalEnums';
+import { MultiplayerTypeLocal, RobotViewerTypeLocal, UserCurrencyTypeLocal } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import type { MultiplayerResultsScreenParams, PlayerIconInfo } from '@/domain/NavScreenKeys';
 import type { Course, HoleMetadataDTO } from '@/domain/records/course';
@@ -13,6 +12,7 @@ import type { RoundAggregate } from '@/domain/records/round';
 import type { MediaProviderClientChannel } from '@/domain/records/video';
 import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { VIDEO_PATIENCE_MS } from '@/game/constants';
 import { callHoleHub } from '@/realtime/callHoleHub';
 import { activeVideoChannelAtom, joinHoleChannels } from '@/realtime/videoChannels';
 import type { WebRtcContextValue } from '@/realtime/WebRtcContext';
@@ -25,6 +25,7 @@ import { isRefusal } from '@/services/rest';
 import { listOpponents, lookUpRound } from '@/shell/resumeRound';
 import { pingsSent } from '../matchPings';
 import { isFinished, isLookingForOpponent } from '../matchStatus';
+import { requestedMatch } from '../requestedMatch';
 import type { Choreography } from './Choreography';
 
 const log = new ZbqLogger('MatchmakingScreen');
@@ -49,7 +50,9 @@ type MatchmakingState = {
   /** The first way out that was begun. The other is closed from then on. */
   exit?: 'leaving' | 'playing';
   isLeaveAsked: boolean;
-  /** The backend refused to look for an opponent again. */
+  /** The match could not be cancelled, and goes on. */
+  hasLeaveFailed: boolean;
+  /** Nobody is looked for any more, and the fee is back. */
   isMatchLost: boolean;
   isDeclined: boolean;
 };
@@ -59,6 +62,7 @@ const initialState: MatchmakingState = {
   ...noMatch,
   wait: { seconds: 5, estimate: 0 },
   isLeaveAsked: false,
+  hasLeaveFailed: false,
   isMatchLost: false,
   isDeclined: false,
 };
@@ -69,6 +73,9 @@ const isSpectating = ({ robotViewers }: RoundAggregate) =>
 /** Somebody stands at the robot: from here on the entry fee is spent. */
 export const isUnderWay = (round: RoundAggregate | undefined) =>
   !!round && (!!round.robotPlayer || isSpectating(round));
+
+const isReadyToPlay = (round: RoundAggregate | undefined) =>
+  !!round && (!!round.robotPlayer?.isReady || isSpectating(round));
 
 function readHeadToHead(
   { multiplayerMatchupStat: stat }: MultiplayerMatchDTO,
@@ -99,6 +106,8 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     appStore.set(stateAtom, (state) => ({ ...state, ...news }));
   const userId = () => appStore.get(userIdAtom) ?? '';
 
+  const request = requestedMatch();
+
   let isGone = false;
   /** Kept when a match is forgotten: what is older belongs to that one. */
   let roundDate: number | undefined;
@@ -109,6 +118,14 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
   // "No active request" may answer a ping from before the request.
   let pingsBefore = pingsSent();
   let unfinishedUpdates = 0;
+  /** One that got no answer may still arrive, and nothing that it ends is asked for again. */
+  let hasSentCancel = false;
+  let picturePatience: ReturnType<typeof setTimeout> | undefined;
+  let isPictureLate = false;
+  const stopWaitingForPicture = () => {
+    clearTimeout(picturePatience);
+    [picturePatience, isPictureLate] = [undefined, false];
+  };
 
   let groupMoves: Promise<unknown> = Promise.resolve();
   let group: string | undefined;
@@ -149,6 +166,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     askedStatus = '';
     moveToGroup(undefined);
     joinHoleChannels(webRtc, []);
+    stopWaitingForPicture();
     show({
       ...noMatch,
       match: undefined,
@@ -168,8 +186,12 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     const { match: present, exit } = read();
     if (!match || exit === 'leaving') return;
     const isOther = match.id !== present?.id;
-    if (isFinished(match) && isOther) return;
-    if (!isFinished(match)) unfinishedUpdates += 1;
+    if (isFinished(match)) {
+      if (!isOther) endMatch(match);
+      return;
+    }
+    unfinishedUpdates += 1;
+    if (read().isMatchLost) show({ isMatchLost: false, isLeaveAsked: false });
     const opponents = listOpponents(match, userId());
     const [former] = read().opponents;
     const hasLostOpponent =
@@ -205,6 +227,11 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     if (roundAggregate.round?.id) matchRoundId = roundAggregate.id;
     show({ roundAggregate });
     getFirstPlayingStatus();
+    if (!isReadyToPlay(roundAggregate)) return stopWaitingForPicture();
+    picturePatience ??= setTimeout(() => {
+      isPictureLate = true;
+      goOn();
+    }, VIDEO_PATIENCE_MS);
   }
 
   /** For every way out but the one into the game. */
@@ -245,24 +272,48 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
 
   /** Over before it began, as far as this player is concerned. */
   function endMatch(match: MultiplayerMatchDTO) {
-    if (matchRoundId && isFinished(match)) {
-      void showResults(matchRoundId, false, listOpponents(match, userId())[0]);
-    } else returnToFinding();
+    if (!isFinished(match)) returnToFinding();
+    else if (matchRoundId) void showResults(matchRoundId, false, listOpponents(match, userId())[0]);
+    // Its results can't be asked for, and the search would pay for another match.
+    else if (read().exit !== 'leaving') void goAway();
   }
 
   async function goAway() {
+    show({ exit: 'leaving' });
+    choreography.stop();
     await letGo();
     if (!isGone) goBack();
   }
 
+  /** Into the game, once everything is there and the player has seen who starts. */
+  function goOn() {
+    const { exit, isDeclined, roundAggregate, holes, courses, opponents } = read();
+    if (exit || isDeclined || !roundAggregate || !holes.length || !choreography.stage.isFinished) return;
+    if (!isReadyToPlay(roundAggregate) || !(appStore.get(activeVideoChannelAtom) || isPictureLate)) return;
+    show({ exit: 'playing', isLeaveAsked: false });
+    choreography.moveToPlaying(() =>
+      NavigationService.navigateToGameScreen({
+        roundAggregate,
+        courses,
+        matchHoleMetaData: holes,
+        opponentPlayersIconInfo: opponents,
+        isResumingRound: false,
+        courseAggregateView: null,
+      }),
+    );
+  }
+
   return {
     stateAtom,
+    /** Unknown where the search was begun on another phone. */
+    request,
     get state() {
       return read();
     },
     takeMatch,
     takeRound,
     getPlayingStatus,
+    goOn,
 
     takeChannels(channels: MediaProviderClientChannel[]) {
       // Those of a hole that was left may still be on their way.
@@ -290,19 +341,24 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     },
 
     declined() {
-      if (!read().exit) show({ isDeclined: true, isLeaveAsked: false });
+      if (!read().exit) show({ isDeclined: true, isLeaveAsked: false, isMatchLost: false });
     },
 
-    /** The backend looks for nobody: the request was lost, and is posted again. */
+    /**
+     * The backend looks for nobody. A lost search for anybody is posted again; a friend may have declined while nobody
+     * listened, and is not asked twice.
+     */
     async requestAgain() {
       const { match, exit, isDeclined, isMatchLost } = read();
       if (exit || isDeclined || isMatchLost || posting || pingsSent() <= pingsBefore) return;
       if (match?.status != null && !isLookingForOpponent(match)) return;
       if (hasFound()) returnToFinding();
+      if (request?.config.multiplayerType !== MultiplayerTypeLocal.PvP || hasSentCancel) {
+        show({ isMatchLost: true, isLeaveAsked: true });
+        return;
+      }
       sending = new AbortController();
-      posting = inTime(
-        MatchRequestsAPI.startMatchmaking(appStore.get(multiplayerRequestAtom), sending.signal),
-      );
+      posting = inTime(MatchRequestsAPI.startMatchmaking(request, sending.signal));
       try {
         await posting;
       } catch (error) {
@@ -334,31 +390,34 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
         const request = MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(round.round?.id ?? '');
         const { data } = await inTime(request);
         if (!data || isOutdated()) return;
-        // A new match first forgets the one before, with its round.
-        takeMatch(data);
+        // A new match first forgets the one before, with its round, and a finished one needs its round for the results.
+        if (!isFinished(data)) takeMatch(data);
         takeRound(round);
-        if (isFinished(data) && data.id === match?.id) endMatch(data);
+        if (isFinished(data)) takeMatch(data);
       } catch (error) {
         log.error('the match could not be fetched', errorRecord(error));
       }
     },
 
     askToLeave: (isLeaveAsked: boolean) => {
-      if (!read().exit) show({ isLeaveAsked });
+      if (!read().exit) show({ isLeaveAsked, hasLeaveFailed: false });
     },
 
     async leave() {
       if (read().exit) return;
-      show({ exit: 'leaving' });
+      show({ exit: 'leaving', hasLeaveFailed: false });
       // A request that is on its way would outlive the cancellation.
       if (posting) await inTime(posting, CANCEL_PATIENCE_MS).catch(() => sending?.abort());
+      hasSentCancel = true;
+      const hasNoRound = async () => (await lookUpRound(userId(), CANCEL_PATIENCE_MS)) === null;
+      const limits = { patienceMs: CANCEL_PATIENCE_MS, mayRepeat: () => !isGone };
       try {
-        if (userId()) {
-          const hasNoRound = async () => (await lookUpRound(userId(), CANCEL_PATIENCE_MS)) === null;
-          await MultiplayerAPI.cancelMatch(userId()).settle(hasNoRound, { patienceMs: CANCEL_PATIENCE_MS });
-        }
+        if (userId()) await MultiplayerAPI.cancelMatch(userId()).settle(hasNoRound, limits);
       } catch (error) {
         log.error('cancelling the match failed', errorRecord(error));
+        show({ exit: undefined, hasLeaveFailed: true });
+        goOn();
+        return;
       }
       await goAway();
     },
@@ -366,31 +425,13 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     /** The challenged friend would not play: there is nothing to cancel. */
     async leaveDeclined() {
       if (read().exit) return;
-      show({ exit: 'leaving', isDeclined: false });
+      show({ isDeclined: false });
       await goAway();
-    },
-
-    /** Into the game, once everything is there and the player has seen who starts. */
-    goOn() {
-      const { exit, isDeclined, roundAggregate, holes, courses, opponents } = read();
-      if (exit || isDeclined || !roundAggregate || !holes.length) return;
-      if (!choreography.stage.isFinished || !appStore.get(activeVideoChannelAtom)) return;
-      if (!roundAggregate.robotPlayer?.isReady && !isSpectating(roundAggregate)) return;
-      show({ exit: 'playing', isLeaveAsked: false });
-      choreography.moveToPlaying(() =>
-        NavigationService.navigateToGameScreen({
-          roundAggregate,
-          courses,
-          matchHoleMetaData: holes,
-          opponentPlayersIconInfo: opponents,
-          isResumingRound: false,
-          courseAggregateView: null,
-        }),
-      );
     },
 
     end() {
       isGone = true;
+      stopWaitingForPicture();
       choreography.stop();
     },
   };

@@ -18,8 +18,7 @@ import { takeMatchNews } from '../matchNews';
 import { useMatchPings } from '../matchPings';
 import { createChoreography } from './Choreography';
 import { createMatchmaking } from './Matchmaking';
-
-const QUEUE_PANEL_DELAY_S = 2;
+import { useQueueWait } from './useQueueWait';
 
 type Navigation = StackNavigationProp<RouteParams, 'MatchmakingScreen'>;
 
@@ -116,22 +115,4 @@ export function useMatchmaking(activeMatch: MultiplayerMatchDTO | null | undefin
       state.wait,
     ),
   };
-}
-
-type Wait = { seconds: number; estimate: number };
-
-/** The wait to count down, once the player has had a moment to see who starts. */
-function useQueueWait(isDue: boolean, wait: Wait): Wait | undefined {
-  const [first, setFirst] = useState<Wait>();
-  useEffect(() => {
-    if (!isDue) return setFirst(undefined);
-    if (first) return;
-    const timer = setTimeout(
-      () => setFirst({ ...wait, seconds: wait.seconds - QUEUE_PANEL_DELAY_S }),
-      QUEUE_PANEL_DELAY_S * 1000,
-    );
-    return () => clearTimeout(timer);
-  }, [isDue, first, wait]);
-  if (!first) return undefined;
-  return first.estimate === wait.estimate ? first : wait;
 }

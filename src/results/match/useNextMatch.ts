@@ -2,12 +2,13 @@ import { useNavigation } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
 import { useRef } from 'react';
 import { appStore } from '@/domain/atoms/appStore';
-import { multiplayerRequestAtom } from '@/domain/atoms/multiplayer';
+import { defaultMultiplayerRequestAtom } from '@/domain/atoms/multiplayer';
 import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
 import { askForMatch, type ComingMatch } from '@/multiplayer/askForMatch';
 import { enterMatch } from '@/multiplayer/enterMatch';
 import { useMatchPings } from '@/multiplayer/matchPings';
 import { isFinished } from '@/multiplayer/matchStatus';
+import { requestedMatch } from '@/multiplayer/requestedMatch';
 import { useHoleHub, useMultiplayerHub } from '@/realtime/useSignalRHub';
 import { RoundContinuesAPI } from '@/services/RoundContinuesAPI';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
@@ -32,13 +33,18 @@ export function useNextMatch(round: MatchRound) {
   // An acceptance without an answer is found out about this way.
   useMatchPings(hubRef, isProceeding);
   const holeHub = useHoleHub({ attemptStartHubOnInit: false });
+  /** One more like the last, without the power-ups that were bought for that one. */
+  const readConfig = () => {
+    const { config } = requestedMatch() ?? appStore.get(defaultMultiplayerRequestAtom);
+    return { ...config, multiplayerType: round.results.summary?.multiplayerType ?? config.multiplayerType };
+  };
 
   return {
     hubs: { startHubs: holeHub.startHub, stopHubsAndCleanup: holeHub.stopHub },
     async accept(isStillWaiting: () => boolean) {
       lastMatch.current = undefined;
       const request = () => RoundContinuesAPI.acceptRoundContinueOffer(round.roundId, isStillWaiting);
-      coming.current = await askForMatch(request, round.roundId);
+      coming.current = await askForMatch({ config: readConfig() }, request, round.roundId);
     },
     /** The match is paid for: from here on nothing may fail. */
     async onOfferAcceptance() {
@@ -46,9 +52,7 @@ export function useNextMatch(round: MatchRound) {
       setNavState({ hasAuthDone: true });
       if (coming.current.status === 'requested') setIsInGame(false);
       hubRef.current?.clientPing().catch(() => {});
-      const { config } = appStore.get(multiplayerRequestAtom);
-      const multiplayerType = round.results.summary?.multiplayerType ?? config.multiplayerType;
-      await enterMatch(navigation, coming.current, { ...config, multiplayerType }, lastMatch.current);
+      await enterMatch(navigation, coming.current, readConfig(), lastMatch.current);
     },
   };
 }

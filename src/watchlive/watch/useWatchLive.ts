@@ -7,6 +7,7 @@ import { holeViewModelListAtom } from '@/domain/atoms/courses';
 import { successfulPurchaseAtom } from '@/domain/atoms/store';
 import { NavigationService } from '@/domain/NavigationService';
 import { useAppState } from '@/domain/useAppState';
+import { VIDEO_PATIENCE_MS } from '@/game/constants';
 import { backButton } from '@/platform/backButton';
 import { keepAwake } from '@/platform/keepAwake';
 import type { LiveStreamHandle } from '@/platform/useStreamAttempts';
@@ -32,9 +33,6 @@ import { headToGameScreen, takeAggregate, waitForHole } from './ownRound';
 import { createSession } from './session';
 import { useWatchState } from './useWatchState';
 import { createWatch, type Watch } from './Watch';
-
-/** The game can do without the picture; the player's time at the robot can't wait for it. */
-const VIDEO_PATIENCE_MS = 8000;
 
 type Navigation = ScreenProps<'WatchLiveScreen'>['navigation'];
 
