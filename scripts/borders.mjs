@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, sep } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { findStaleEvents } from './staleEvents.mjs';
 
 // Who may import whom in `src`, besides its own folder. A feature may also use other features' entry files, which lie
 // directly in their folders.
@@ -86,6 +87,7 @@ for (const [file, loaded] of needs) {
   features.set(from, new Set([...(features.get(from) ?? []), ...others]));
 }
 findCircles(features, 'features');
+faults.push(...findStaleEvents(files.map((file) => [file, join(src, file)])));
 
 if (faults.length) {
   console.error(faults.join('\n'));

@@ -1,5 +1,4 @@
 import { useAtomValue } from 'jotai';
-import { memo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 import { serverTextDictAtom } from '@/domain/atoms/app';
@@ -29,7 +28,7 @@ type Props = ForceInputs & {
 };
 
 /** The force gauge at the bottom: an arc that fills with the force, around a button for less and one for more. */
-export const PowerMeterCrescent = memo(function PowerMeterCrescent({
+export function PowerMeterCrescent({
   controlPosition,
   forceControlConfig,
   enabledGestures,
@@ -84,7 +83,7 @@ export const PowerMeterCrescent = memo(function PowerMeterCrescent({
       ))}
     </View>
   );
-});
+}
 
 const styles = StyleSheet.create({
   gauge: { position: 'absolute', bottom: 0, left: '50%' },

@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai';
-import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { PagerRoutes, type PlayerIconInfo } from '@/domain/NavScreenKeys';
@@ -34,7 +34,7 @@ type Props = {
 };
 
 /** The match, revealed hole by hole up to its winner. */
-export const MultiplayerResultsView = memo(function MultiplayerResultsView({
+export function MultiplayerResultsView({
   currentScreen,
   matchResults,
   currentPlayerInfo,
@@ -156,7 +156,7 @@ export const MultiplayerResultsView = memo(function MultiplayerResultsView({
       )}
     </View>
   );
-});
+}
 
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', paddingTop: 5, backgroundColor: MyColors.orange },

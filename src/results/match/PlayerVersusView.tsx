@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai';
-import { memo, useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -30,7 +30,7 @@ type Props = {
 };
 
 /** The two players slide in, facing each other. */
-export const PlayerVersusView = memo(function PlayerVersusView({
+export function PlayerVersusView({
   currentPlayerInfo,
   opponentPlayerInfo,
   userResignations,
@@ -99,7 +99,7 @@ export const PlayerVersusView = memo(function PlayerVersusView({
       </Animated.View>
     </View>
   );
-});
+}
 
 const styles = StyleSheet.create({
   strip: {

@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai';
-import { memo, useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -33,7 +33,7 @@ type Props = {
 };
 
 /** Both players' scores beside a hole's name. They count up, and the higher one grows. */
-export const ScoreRankRow = memo(function ScoreRankRow({
+export function ScoreRankRow({
   index,
   holeName,
   playerOneScore,
@@ -77,7 +77,7 @@ export const ScoreRankRow = memo(function ScoreRankRow({
       {score(playerTwoScore, two >= one)}
     </View>
   );
-});
+}
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 32 },

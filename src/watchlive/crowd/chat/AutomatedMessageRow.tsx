@@ -1,5 +1,5 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { memo, useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import type { ChatMessageOutBoundView } from '@/domain/records/hubs';
@@ -15,10 +15,7 @@ const OUT_MS = 150;
 type Props = { chatMessageView?: ChatMessageOutBoundView; onAnimationFinished: (id: string) => void };
 
 /** An announcement slides by. */
-export const AutomatedMessageRow = memo(function AutomatedMessageRow({
-  chatMessageView,
-  onAnimationFinished,
-}: Props) {
+export function AutomatedMessageRow({ chatMessageView, onAnimationFinished }: Props) {
   const x = useSharedValue(AWAY);
   const id = chatMessageView?.id;
   const finished = useEffectEvent(() => id !== undefined && onAnimationFinished(id));
@@ -41,14 +38,12 @@ export const AutomatedMessageRow = memo(function AutomatedMessageRow({
   return (
     <Animated.View style={[styles.line, place]}>
       <Ionicons name="megaphone" size={18} color="#FECE00" />
-      <MyText numberOfLines={1} style={styles.text}>
-        {emojiToCodePoint(chatMessageView.rawMessage)}
-      </MyText>
+      <MyText style={styles.text}>{emojiToCodePoint(chatMessageView.rawMessage)}</MyText>
     </Animated.View>
   );
-});
+}
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 12, height: 26 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 12, minHeight: 26 },
   text: { flexShrink: 1, color: MyColors.white, fontSize: 15 },
 });
