@@ -12,7 +12,7 @@ import { appStore } from '@/domain/atoms/appStore';
 import { roundMetaDataAtom } from '@/domain/atoms/courses';
 import { successfulPurchaseAtom } from '@/domain/atoms/store';
 import { userIdAtom, userLevelAtom, userRolesAtom, userTokensAtom } from '@/domain/atoms/user';
-import type { CourseDetailParams, RouteParams } from '@/domain/NavScreenKeys';
+import type { RouteParams } from '@/domain/NavScreenKeys';
 import type { CourseAggregate, RoundMetaData } from '@/domain/records/course';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { backButton } from '@/platform/backButton';
@@ -41,10 +41,6 @@ type Props = { route: RouteProp<RouteParams, 'CourseDetail'> };
 
 /** One course, and the way from it into a round. */
 export function CourseProfileScreen({ route: { params } }: Props) {
-  return <CourseProfile key={params.courseAggregateView.course.id} {...params} />;
-}
-
-function CourseProfile(params: CourseDetailParams) {
   const navigation = useNavigation<NavigationProp<RouteParams>>();
   const { clearDeepLinkObj } = useCommonRootContext();
   const { playSound } = useSoundPlayer();

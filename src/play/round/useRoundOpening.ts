@@ -50,12 +50,17 @@ export function useRoundOpening(options: RoundOpeningOptions) {
     }
   };
 
+  const leave = async () => {
+    options.beforeLeaving?.();
+    await timeout(RTMP_DELAY_BEFORE_UNMOUNT_MS);
+  };
+
   const openElsewhere = async (round: RoundAggregate) => {
     // Should the other course's holes not come, these ones would be taken for them.
     if (round.round?.courseId && isRoundOf(round.round.courseId, round))
       turnRoundMetaDataTo(round.round.courseId);
     const place = await resumeRound(round, appStore.get(userIdAtom) ?? '');
-    if (place) options.beforeLeaving?.();
+    if (place) await leave();
     if (place?.screen === 'WatchLiveScreen') showLive(place.params ?? {});
     else if (place)
       NavigationService.reset({ index: 0, routes: [{ name: place.screen, params: place.params }] });
@@ -95,8 +100,7 @@ export function useRoundOpening(options: RoundOpeningOptions) {
       trackStart(announced, arrival, view);
       if (options.takeIn?.(newest(announced), arrival)) return true;
       const matchHoleMetaData = await inTime(needHoles(view.course.id), HOLES_PATIENCE_MS).catch(() => []);
-      options.beforeLeaving?.();
-      await timeout(RTMP_DELAY_BEFORE_UNMOUNT_MS);
+      await leave();
       const courseAggregateView = readView();
       const { course } = courseAggregateView ?? view;
       const game = {

@@ -14,11 +14,17 @@ import { AppNavigator } from './AppNavigator';
 
 // The frame alone, whatever stands in it.
 let mockBroken = '';
+let mockVisits = 0;
 jest.mock('../screens', () => {
   const { Text } = jest.requireActual('react-native');
+  const { useState } = jest.requireActual('react');
   const Screen = ({ route }: { route: { name: string } }) => {
+    const [visit] = useState(() => {
+      mockVisits += 1;
+      return mockVisits;
+    });
     if (route.name === mockBroken) throw new Error('broken');
-    return <Text>{`This is ${route.name}`}</Text>;
+    return <Text testID={`visit ${visit}`}>{`This is ${route.name}`}</Text>;
   };
   return { screens: new Proxy({}, { get: () => Screen }) };
 });
@@ -115,6 +121,20 @@ describe('the Play tab', () => {
     press('WIN');
     expect(here()).toBe('WinScreen');
   });
+});
+
+const live = (id: string, more = {}) => ({ courseAggregateView: { course: { id } }, ...more });
+test.each([
+  ['WatchLiveScreen', 'another course', live('a'), live('b', { isInGame: true }), 1],
+  ['WatchLiveScreen', 'the same course', live('a'), live('a', { executeOnPurchaseSuccess: true }), 0],
+  ['WatchLiveScreen', 'the global camera', live('a'), live('a', { isGlobalWatchCam: true }), 1],
+  ['CourseDetail', 'another course', live('a'), live('b'), 1],
+  ['PrizeProfile', 'another prize', { prize: { id: 'a' } }, { prize: { id: 'b' } }, 1],
+] as const)('%s opened on %s', (name, _case, first, second, newVisits) => {
+  act(() => NavigationService.navigate(name, first as never));
+  const before = mockVisits;
+  act(() => NavigationService.navigate(name, second as never));
+  expect([here(), mockVisits - before]).toEqual([name, newVisits]);
 });
 
 test('a disabled header only clicks', () => {

@@ -5,6 +5,7 @@ import { NavigationService } from '@/domain/NavigationService';
 import { buildSettings } from '@/platform/buildSettings';
 import { useCommonRootContext } from '../CommonRootContext';
 import { Frame } from './Frame';
+import { subjectOf } from './subjectOf';
 
 type Props = {
   children: ReactNode;
@@ -29,7 +30,7 @@ export function ScreenFrame({ children, route, options }: Props) {
   };
   return (
     <View style={styles.screen} testID={`screen-${route.name}`}>
-      <Frame name={route.name} onLeave={options.headerShown ? undefined : leave}>
+      <Frame key={subjectOf(route)} name={route.name} onLeave={options.headerShown ? undefined : leave}>
         {children}
       </Frame>
       {buildSettings.standin && (
