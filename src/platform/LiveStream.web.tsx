@@ -55,7 +55,9 @@ export function LiveStream({ url, muted = false, style, ...control }: LiveStream
         ref: video,
         muted,
         playsInline: true,
-        onWaiting: () => player.report(Buffering),
+        // An element also waits before the stream has answered at all.
+        onWaiting: ({ currentTarget }: { currentTarget: HTMLVideoElement }) =>
+          currentTarget.readyState > 0 && player.report(Buffering),
         onLoadedMetadata: () => player.report(Dimensions_Received),
         onPlaying: () => player.report(Buffered_Playing),
         onTimeUpdate: player.live,

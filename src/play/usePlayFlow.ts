@@ -17,7 +17,7 @@ const LONGEST_WAIT_MS = 6500;
 export function usePlayFlow() {
   const [shown, setShown] = useState<{ isUncalled: boolean }>();
   // What is drawn is a render late.
-  const isOpen = useRef(false);
+  const status = useRef<'closed' | 'preparing' | 'open'>('closed');
   const [notificationInfo, setNotificationInfo] = useState<NotificationInfo>({
     enabled: false,
     notificationQueue: null,
@@ -25,7 +25,7 @@ export function usePlayFlow() {
   const { run, isRunning: isPreparing } = useOneAtATime();
   const navigation = useNavigation();
   const close = useCallback(() => {
-    isOpen.current = false;
+    status.current = 'closed';
     setShown(undefined);
   }, []);
   // Dialogs lie above all screens; they must not stay when the player is taken elsewhere.
@@ -45,11 +45,14 @@ export function usePlayFlow() {
 
   const prepare = (isUncalled: boolean) =>
     run(async () => {
+      status.current = 'preparing';
       await findNotificationInfo();
       await requestMicrophonePermissionIOS();
-      if (!navigation.isFocused() || (isUncalled && roundStart.isBusy)) return;
-      isOpen.current = true;
-      setShown({ isUncalled });
+      // It may have been closed meanwhile, such as by a round that came another way.
+      const isWanted =
+        status.current === 'preparing' && navigation.isFocused() && !(isUncalled && roundStart.isBusy);
+      status.current = isWanted ? 'open' : 'closed';
+      if (isWanted) setShown({ isUncalled });
     });
 
   return {
@@ -63,7 +66,7 @@ export function usePlayFlow() {
     },
     /** Opens by itself, such as after a purchase, where that disturbs neither a dialog nor a start. */
     offer() {
-      if (!isOpen.current && !roundStart.isBusy) void prepare(true);
+      if (status.current === 'closed' && !roundStart.isBusy) void prepare(true);
     },
     close,
   };

@@ -71,7 +71,9 @@ export function MyTimeCounter({
     { id: 'M', digits: minutes, label: labels.m },
     { id: 'S', digits: seconds, label: labels.s },
   ] as const;
-  const shown = groups.filter(({ id }) => timeToShow.includes(id));
+  // Minutes alone would hide a longer wait's hours.
+  const hasHours = timeToShow.includes('H') || (timeToShow.includes('M') && Number(hours) > 0);
+  const shown = groups.filter(({ id }) => (id === 'H' ? hasHours : timeToShow.includes(id)));
   // Hours and seconds are no neighbours, even when the minutes between them are left out.
   const separated = (index: number) => showSeparator && index > 0 && timeToShow.includes('M');
 

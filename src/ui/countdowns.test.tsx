@@ -36,6 +36,14 @@ test.each([
   expect(screen.getByText(text)).toBeTruthy();
 });
 
+test.each([
+  [300, ['05', '00']],
+  [3900, ['01', '05', '00']],
+])('%s seconds in minutes and seconds: no hour is lost', (until, digits) => {
+  render(<MyTimeCounter until={until} timeToShow={['M', 'S']} />);
+  expect(screen.getAllByText(/^\d+$/).map(({ props }) => props.children)).toEqual(digits);
+});
+
 test('time away counts, from the first step away, and both countdowns end once', () => {
   const ends: string[] = [];
   render(

@@ -140,6 +140,18 @@ test('a round started here waits here, and goes on in the game when its turn com
   });
 });
 
+test('no dialog opens over a player whom the line has taken meanwhile', async () => {
+  simulatedDevice.permission('notifications', 'denied');
+  await watch('Lighthouse Cove');
+  live.backend.rules.add({ id: 'slow', method: 'GET', path: 'reserve-que-pos', hold: true });
+  fireEvent.press(await screen.findByRole('button', { name: '5 Tokens' }, patience));
+  live.backend.rounds.start(live.userId, idOf('Lighthouse Cove'), '');
+  await screen.findByText(/Up In/, undefined, patience);
+  await until(() => live.backend.rules.release('slow').released);
+  await act(() => getUserDataState());
+  expect(screen.queryByText('Course Busy')).toBeNull();
+});
+
 test.each<[string, string, (round: ReturnType<typeof atRobot>) => unknown]>([
   ['hole', 'BroadcastRoundAggregateSync', (payload) => ({ ackId: 'a', payload })],
   ['hole', 'BroadcastResumeRoundWithCourse', (roundAggregate) => ({ course: null, roundAggregate })],

@@ -3,6 +3,7 @@ import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { userTokensAtom } from '@/domain/atoms/user';
 import { defaultServerText } from '@/domain/defaultServerText';
+import { ChatMessageTypeLocal } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { simulatedDevice } from '@/platform/simulatedDevice';
@@ -17,6 +18,7 @@ import { predictionGroupOf } from '../watch/groups';
 import { createWatch, type Watch } from '../watch/Watch';
 import { CrowdLayer } from './CrowdLayer';
 import { crowdHandlers } from './crowdHandlers';
+import { takePredictionSummary } from './predictions/predict';
 
 let live: Awaited<ReturnType<typeof startLiveBackend>>;
 let watch: Watch;
@@ -149,6 +151,8 @@ describe('the fast lane', () => {
     fireEvent.press(await offer());
     await screen.findByText(defaultServerText[ServerTextKey.JOIN_FAST_LANE_ERROR], undefined, patience);
     expect(posts(JOIN)).toBe(2);
+    await waitFor(() => expect(watch.state.prioModalVisible).toBe(false), patience);
+    await find(/^Fast lane$/);
   });
 
   test('without a fee needs no tokens', async () => {
@@ -227,6 +231,36 @@ describe('gifts', () => {
   });
 });
 
+test('every announcement slides by', async () => {
+  await open();
+  const chatMessages = ['First', 'Second'].map((rawMessage) => ({
+    id: rawMessage,
+    userId: 'host',
+    username: 'Host',
+    messageType: ChatMessageTypeLocal.AutomatedMsg,
+    rawMessage,
+  }));
+  act(() =>
+    watch.dispatch({
+      type: 'EVENT_broadcastIncoming',
+      payload: { chatMessages, isReplay: false, userId: '' },
+    }),
+  );
+  await screen.findByText('Second', undefined, patience);
+  await waitFor(() => expect(watch.state.automatedQueue).toEqual([]), patience);
+});
+
+test('a message that reaches nobody is marked', async () => {
+  await open();
+  const hub = () => HubConnectionManager.getInstance().connections.ConnectionHub;
+  await until(() => hub()?.hubConnection.state === 'Connected', 'the hub is connected');
+  live.backend.hubs.connection.troubles.rejectMethod = 'ClientSendChatMessage';
+  const input = screen.getByPlaceholderText('Type Message...');
+  fireEvent(input, 'submitEditing', { nativeEvent: { text: 'Hello?' } });
+  await screen.findByText('Hello?', undefined, patience);
+  await waitFor(() => expect(watch.state.unsentIds).toHaveLength(1), patience);
+});
+
 test.each([
   ['won', true, 'Congratulations!'],
   ['lost', false, 'Good try'],
@@ -244,6 +278,17 @@ test.each([
   live.backend.predictions.close(group);
   live.backend.predictions.complete(group, isMade);
   await screen.findByText(title, undefined, patience);
+
+  // The hub repeats itself, such as after a reconnect.
+  const before = watch.state;
+  act(() =>
+    takePredictionSummary(watch, {
+      id: before.decidedId ?? '',
+      config: { possibleOutcomes: [] },
+      outcomes: [],
+    }),
+  );
+  expect(watch.state).toBe(before);
 });
 
 test('a vote that could not be sent frees the buttons', async () => {

@@ -1,5 +1,6 @@
 import { ChatMessageTypeLocal, PredictionOutcomeTypeLocal } from '@/domain/LocalEnums';
 import type { ChatMessageOutBoundView, PredictionSummaryDTO } from '@/domain/records/hubs';
+import { EMPTY_GUID } from '@/domain/utils/validation';
 import { type CrowdAction, type CrowdState, crowdReducer, initialCrowdState } from './crowdReducer';
 
 const { RawMsg, GiftMsg, AutomatedMsg } = ChatMessageTypeLocal;
@@ -46,6 +47,16 @@ test.each<[string, CrowdAction[], { shown: string; unread?: string }]>([
     [hear([said('a', RawMsg, 'me'), said('g', GiftMsg, 'me')])],
     { shown: 'g' },
   ],
+  [
+    'messages without an id are told apart, and not repeated by a replay',
+    [
+      hear([said(''), { ...said(''), rawMessage: 'hi' }]),
+      hear([said(EMPTY_GUID)]),
+      hear([said(''), { ...said(''), rawMessage: 'new' }], true),
+    ],
+    { shown: 'unnamed 1 unnamed 2 unnamed 3 unnamed 4' },
+  ],
+  ['a message that comes twice at once appears once', [hear([said('a'), said('a')])], { shown: 'a' }],
   [
     'a reader keeps the place',
     [hear([said('a')]), read(true), hear([said('b')])],

@@ -102,6 +102,7 @@ type Settable =
 type Payloads = { [Field in Settable as `SET_${Field}`]: CrowdState[Field] } & {
   EVENT_broadcastIncoming: IncomingChat;
   EVENT_ownMessage: ChatMessageOutBoundView;
+  EVENT_ownMessageUnsent: string;
   EVENT_broadcastRemoveChatMessages: readonly string[];
   EVENT_removeQueuedAnimation: string;
   EVENT_removeAutomatedMessage: string;
@@ -147,6 +148,7 @@ export const CrowdDispatchTypes = {
   SET_shouldPromptExit: 'SET_shouldPromptExit',
   EVENT_broadcastIncoming: 'EVENT_broadcastIncoming',
   EVENT_ownMessage: 'EVENT_ownMessage',
+  EVENT_ownMessageUnsent: 'EVENT_ownMessageUnsent',
   EVENT_broadcastRemoveChatMessages: 'EVENT_broadcastRemoveChatMessages',
   EVENT_removeQueuedAnimation: 'EVENT_removeQueuedAnimation',
   EVENT_removeAutomatedMessage: 'EVENT_removeAutomatedMessage',
@@ -187,6 +189,8 @@ export function crowdReducer(state: CrowdState, action: CrowdAction): CrowdState
       return { ...state, ...takeIncoming(state, action.payload) };
     case 'EVENT_ownMessage':
       return { ...state, ...addToChat(state, [action.payload]) };
+    case 'EVENT_ownMessageUnsent':
+      return { ...state, unsentIds: [...state.unsentIds, action.payload] };
     case 'EVENT_broadcastRemoveChatMessages':
       return { ...state, ...removeMessages(state, action.payload) };
     case 'EVENT_removeQueuedAnimation':

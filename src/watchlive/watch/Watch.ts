@@ -80,7 +80,7 @@ export function createWatch({ params, webRtc, stopStream }: Surroundings) {
     isPaying: false,
 
     hasHeardOffer: false,
-    lastChatAt: Date.now(),
+    lastChatAt: 0,
     hasShownPredictions: false,
     /** The result that is about to go. */
     fadingResult: undefined as PredictionOnShow | undefined,

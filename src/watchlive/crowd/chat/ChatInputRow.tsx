@@ -10,6 +10,7 @@ import type { ServerTextDict } from '@/domain/defaultServerText';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY, MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { MyText } from '@/ui/MyText';
 import { PriorityQueueOpenButton } from '../fastLane/PriorityQueueOpenButton';
 import { OUTCOME_COLORS } from '../predictions/outcomeColors';
 
@@ -54,6 +55,7 @@ export const ChatInputRow = memo(function ChatInputRow({
   callerPosition,
   serverTextDict,
 }: Props) {
+  const invitation = `${capitalizeEachWord(serverTextDict[ServerTextKey.TYPE_MESSAGE])}...`;
   return (
     <View style={styles.row}>
       {addons.closeArrow && (
@@ -61,22 +63,31 @@ export const ChatInputRow = memo(function ChatInputRow({
           <Ionicons name="chevron-down-circle-outline" size={34} color={MyColors.white} />
         </Addon>
       )}
-      <TextInput
-        ref={ref}
-        value={messageInput}
-        onChangeText={onInputChange}
-        onSubmitEditing={({ nativeEvent }) => sendChatMessage(nativeEvent.text)}
-        placeholder={`${capitalizeEachWord(serverTextDict[ServerTextKey.TYPE_MESSAGE])}...`}
-        placeholderTextColor={MyColors.white}
-        maxLength={LONGEST_MESSAGE}
-        spellCheck={false}
-        autoCorrect={false}
-        autoComplete="off"
-        importantForAutofill="no"
-        returnKeyType="send"
-        submitBehavior="submit"
-        style={styles.input}
-      />
+      <View style={styles.field}>
+        <TextInput
+          ref={ref}
+          value={messageInput}
+          onChangeText={onInputChange}
+          onSubmitEditing={({ nativeEvent }) => sendChatMessage(nativeEvent.text)}
+          placeholder={invitation}
+          placeholderTextColor="transparent"
+          maxLength={LONGEST_MESSAGE}
+          spellCheck={false}
+          autoCorrect={false}
+          autoComplete="off"
+          importantForAutofill="no"
+          returnKeyType="send"
+          submitBehavior="submit"
+          style={styles.input}
+        />
+        {!messageInput && (
+          <View aria-hidden style={styles.invitation}>
+            <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.text}>
+              {invitation}
+            </MyText>
+          </View>
+        )}
+      </View>
       {addons.predefinedMessages && (
         <Addon label="Quick messages" onPress={onPressPredefinedMessages}>
           <SmileyIcon width={33} height={33} />
@@ -135,9 +146,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     overflow: 'hidden',
   },
+  field: { flex: 1, minWidth: 0 },
   input: {
-    flex: 1,
-    minWidth: 0,
     height: 38,
     paddingHorizontal: 14,
     paddingVertical: 0,
@@ -150,6 +160,14 @@ const styles = StyleSheet.create({
     // Smaller letters would make phone browsers zoom in.
     fontSize: 16,
   },
+  // The field's own placeholder would be cut off beside many buttons; this one shrinks.
+  invitation: {
+    ...StyleSheet.absoluteFill,
+    justifyContent: 'center',
+    paddingHorizontal: 15,
+    pointerEvents: 'none',
+  },
+  text: { color: MyColors.white, fontSize: 16 },
   addon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   scale: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', justifyContent: 'center' },

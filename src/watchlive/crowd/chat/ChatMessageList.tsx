@@ -18,6 +18,7 @@ type Props = {
   ref?: Ref<FlatList<ChatMessageOutBoundView>>;
   /** Oldest first. */
   chatMessagesToRender: readonly ChatMessageOutBoundView[];
+  unsentIds: readonly string[];
   predefinedChatMessages: readonly PredefinedChatMessage[];
   username: string;
   /** Told how far the reader has scrolled up from the newest message. */
@@ -32,6 +33,7 @@ type Props = {
 export const ChatMessageList = memo(function ChatMessageList({
   ref,
   chatMessagesToRender,
+  unsentIds,
   predefinedChatMessages,
   username,
   onScroll,
@@ -47,6 +49,7 @@ export const ChatMessageList = memo(function ChatMessageList({
     ({ item }: { item: ChatMessageOutBoundView }) => (
       <ChatMessageRow
         chatMessageView={item}
+        isUnsent={unsentIds.includes(item.id)}
         predefinedMessage={predefinedChatMessages.find(({ id }) => id === item.predefinedChatMessageId)}
         currentUsername={currentUsername}
         width={width - 2 * MARGIN}
@@ -57,6 +60,7 @@ export const ChatMessageList = memo(function ChatMessageList({
       />
     ),
     [
+      unsentIds,
       predefinedChatMessages,
       currentUsername,
       width,

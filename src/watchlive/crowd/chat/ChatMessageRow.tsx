@@ -1,3 +1,4 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
 import { memo } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import GiftBoxIcon from '@/artwork/GiftBoxIcon';
@@ -17,6 +18,8 @@ const LONG_PRESS_MS = 200;
 
 type Props = {
   chatMessageView: ChatMessageOutBoundView;
+  /** Nobody else has got it. */
+  isUnsent: boolean;
   /** What a predefined message stands for, if that is known. */
   predefinedMessage?: PredefinedChatMessage;
   /** The viewer's, as names are shown. */
@@ -30,6 +33,7 @@ type Props = {
 
 export const ChatMessageRow = memo(function ChatMessageRow({
   chatMessageView: message,
+  isUnsent,
   predefinedMessage,
   currentUsername,
   width,
@@ -46,7 +50,8 @@ export const ChatMessageRow = memo(function ChatMessageRow({
     return <GiftLine message={message} username={username} sent={serverTextDict[ServerTextKey.SENT]} />;
   }
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, isUnsent && styles.unsent]}>
+      {isUnsent && <Ionicons name="alert-circle" size={18} color={MyColors.warning} />}
       <Pressable accessibilityRole="button" {...hold} onPress={() => onPressUsername(userId)}>
         <UsernameDisplay
           isSnug
@@ -127,6 +132,7 @@ function Words({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 1 },
+  unsent: { opacity: 0.6 },
   gift: { flexWrap: 'nowrap' },
   message: { flexShrink: 1 },
   // Some greens are as light as the letters.

@@ -67,12 +67,14 @@ type PartProps = { watch: Watch; input: React.RefObject<TextInput | null> };
 
 function Messages({ watch, input }: PartProps) {
   const list = useRef<FlatList<ChatMessageOutBoundView>>(null);
+  /** From the newest message. */
+  const distance = useRef(0);
   const state = useWatchState(
     watch,
     'chatMessagesToRender',
     'newChatMessagesBuffer',
+    'unsentIds',
     'predefinedChatMessages',
-    'keyboardVisible',
   );
   const texts = useAtomValue(serverTextDictAtom);
   const act = useMemo(() => {
@@ -82,11 +84,12 @@ function Messages({ watch, input }: PartProps) {
     };
     return {
       showNew,
-      scroll(distance: number) {
+      scroll(to: number) {
+        distance.current = to;
         const { isReadingBack, newChatMessagesBuffer } = watch.state;
-        const reads = distance > READING_DISTANCE;
+        const reads = to > READING_DISTANCE;
         if (reads !== isReadingBack) watch.dispatch({ type: 'SET_isReadingBack', payload: reads });
-        if (distance <= 0 && newChatMessagesBuffer.length) showNew();
+        if (to <= 0 && newChatMessagesBuffer.length) showNew();
       },
       openProfile(payload: string) {
         keyboard.dismiss();
@@ -100,6 +103,11 @@ function Messages({ watch, input }: PartProps) {
           : watch.dispatch({ type: 'EVENT_closeChatOptionContainer' }),
     };
   }, [watch, input]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whoever doesn't read older ones follows each new one
+  useEffect(() => {
+    const isFollowing = distance.current > 0 && !watch.state.isReadingBack;
+    if (isFollowing) list.current?.scrollToOffset({ offset: 0, animated: true });
+  }, [watch, state.chatMessagesToRender]);
   const unread = state.newChatMessagesBuffer.length;
   const count = unread === CHAT_MESSAGES_BUFFER_MAX_SIZE ? `${unread}+` : unread;
   return (
@@ -108,6 +116,7 @@ function Messages({ watch, input }: PartProps) {
       <ChatMessageList
         ref={list}
         chatMessagesToRender={state.chatMessagesToRender}
+        unsentIds={state.unsentIds}
         predefinedChatMessages={state.predefinedChatMessages}
         username={useAtomValue(usernameAtom)}
         onScroll={act.scroll}

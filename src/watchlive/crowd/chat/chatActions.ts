@@ -2,7 +2,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { userDisplayAtom, usernameAtom } from '@/domain/atoms/user';
 import { ChatMessageTypeLocal } from '@/domain/LocalEnums';
-import type { ChatMessageOutBoundView } from '@/domain/records/hubs';
+import type { ChatMessageInBoundDTO, ChatMessageOutBoundView } from '@/domain/records/hubs';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { emojiToCodePoint } from '@/domain/utils/text';
@@ -27,7 +27,11 @@ type Words =
   | { messageType: typeof RawMsg; rawMessage: string; predefinedChatMessageId: typeof Guid.Empty }
   | { messageType: typeof PredefinedMsg; predefinedChatMessageId: string };
 
+/** Answers whether it was taken; what follows too fast is not. */
 function postChatMessage(watch: Watch, words: Words) {
+  const now = Date.now();
+  if (now - watch.lastChatAt < SHORTEST_PAUSE_MS) return false;
+  watch.lastChatAt = now;
   const message = {
     userId: watch.userId,
     username: appStore.get(usernameAtom),
@@ -35,19 +39,22 @@ function postChatMessage(watch: Watch, words: Words) {
     ...words,
   };
   ownMessages += 1;
-  watch.dispatch({ type: 'EVENT_ownMessage', payload: { ...message, id: `own ${ownMessages}` } });
-  const now = Date.now();
-  if (now - watch.lastChatAt < SHORTEST_PAUSE_MS) return;
-  watch.lastChatAt = now;
-  const courseId = watch.camera?.courseId ?? '';
-  void callConnectionHub((hub) => hub.clientSendChatMessage(chatGroupOf(watch), { ...message, courseId }));
+  const id = `own ${ownMessages}`;
+  watch.dispatch({ type: 'EVENT_ownMessage', payload: { ...message, id } });
+  void send(watch, id, { ...message, courseId: watch.camera?.courseId ?? '' });
+  return true;
+}
+
+async function send(watch: Watch, id: string, message: ChatMessageInBoundDTO) {
+  const isSent = await callConnectionHub((hub) => hub.clientSendChatMessage(chatGroupOf(watch), message));
+  if (!isSent) watch.dispatch({ type: 'EVENT_ownMessageUnsent', payload: id });
 }
 
 export function sendTypedMessage(watch: Watch, text: string) {
   const rawMessage = text.trim().replace(/[\r\n]/g, '');
   if (!rawMessage) return;
-  postChatMessage(watch, { messageType: RawMsg, rawMessage, predefinedChatMessageId: Guid.Empty });
-  watch.dispatch({ type: 'SET_messageInput', payload: '' });
+  const words = { messageType: RawMsg, rawMessage, predefinedChatMessageId: Guid.Empty };
+  if (postChatMessage(watch, words)) watch.dispatch({ type: 'SET_messageInput', payload: '' });
 }
 
 export const sendPredefinedMessage = (watch: Watch, predefinedChatMessageId: string) =>

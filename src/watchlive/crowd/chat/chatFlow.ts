@@ -1,5 +1,6 @@
 import { ChatMessageTypeLocal } from '@/domain/LocalEnums';
 import type { ChatMessageOutBoundView } from '@/domain/records/hubs';
+import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 
 /** Kept on show, and kept for a reader who has scrolled up. */
 export const CHAT_MESSAGES_BUFFER_MAX_SIZE = 50;
@@ -20,6 +21,10 @@ export type ChatState = {
   /** Gifts join the chat when their animation starts. Only the first one ever plays. */
   animationQueue: readonly AnimationQueueItem[];
   automatedQueue: readonly AutomatedMessage[];
+  /** How many messages came without an id of their own. */
+  unnamedCount: number;
+  /** One's own messages that nobody else has got. */
+  unsentIds: readonly string[];
 };
 
 export const emptyChat: ChatState = {
@@ -28,6 +33,8 @@ export const emptyChat: ChatState = {
   isReadingBack: false,
   animationQueue: [],
   automatedQueue: [],
+  unnamedCount: 0,
+  unsentIds: [],
 };
 
 const newest = (messages: readonly ChatMessageOutBoundView[]) =>
@@ -62,13 +69,35 @@ export type IncomingChat = {
 
 const { RawMsg, PredefinedMsg, GiftMsg, AutomatedMsg } = ChatMessageTypeLocal;
 
+const contentOf = ({ userId, messageType, rawMessage, predefinedChatMessageId }: ChatMessageOutBoundView) =>
+  JSON.stringify([userId, messageType, rawMessage, predefinedChatMessageId]);
+
+/** The messages that are not known yet, each with an id of its own. */
+function pickNews(state: ChatState, chatMessages: readonly ChatMessageOutBoundView[], isReplay: boolean) {
+  const held = [
+    ...state.chatMessagesToRender,
+    ...state.newChatMessagesBuffer,
+    ...state.automatedQueue,
+    ...state.animationQueue.map(({ originalChatMessage }) => originalChatMessage),
+  ];
+  const ids = new Set(held.map(({ id }) => id));
+  const contents = new Set(isReplay ? held.map(contentOf) : []);
+  let { unnamedCount } = state;
+  const news = chatMessages.flatMap((message) => {
+    const isUnnamed = isNullOrEmptyGuid(message.id);
+    // A replay repeats what was heard; only what it says tells that of a message without an id.
+    if (isUnnamed ? contents.has(contentOf(message)) : ids.has(message.id)) return [];
+    if (isUnnamed) unnamedCount += 1;
+    const id = isUnnamed ? `unnamed ${unnamedCount}` : message.id;
+    ids.add(id);
+    return { ...message, id };
+  });
+  return { news, unnamedCount };
+}
+
 export function takeIncoming(state: ChatState, { chatMessages, isReplay, userId }: IncomingChat): ChatState {
-  const { chatMessagesToRender, newChatMessagesBuffer, animationQueue, automatedQueue } = state;
-  const known = new Set([
-    ...[...chatMessagesToRender, ...newChatMessagesBuffer, ...automatedQueue].map(({ id }) => id),
-    ...animationQueue.map(({ messageId }) => messageId),
-  ]);
-  const news = chatMessages.filter(({ id }) => !known.has(id));
+  const { animationQueue, automatedQueue } = state;
+  const { news, unnamedCount } = pickNews(state, chatMessages, isReplay);
   const ofType = (type: ChatMessageTypeLocal) => news.filter(({ messageType }) => messageType === type);
 
   // One's own words stand in the chat since they were sent.
@@ -86,6 +115,7 @@ export function takeIncoming(state: ChatState, { chatMessages, isReplay, userId 
   return {
     ...playGifts(state, [...animationQueue, ...gifts], words),
     automatedQueue: withFirstPlaying([...automatedQueue, ...announcements]),
+    unnamedCount,
   };
 }
 

@@ -16,11 +16,12 @@ export function GiftLayer({ watch, bottom, windowHeight }: Props) {
   const isOwnLarge =
     message?.userId === watch.userId &&
     message.chatGiftMessage?.animationPosition === ChatGiftAnimationPositionLocal.CenterLarge;
+  const ownLargeId = isOwnLarge ? playing?.messageId : undefined;
   useEffect(() => {
-    if (!isOwnLarge) return;
+    if (!ownLargeId) return;
     watch.dispatch({ type: 'SET_visibleChatContainer', payload: 'none' });
     keyboard.dismiss();
-  }, [watch, isOwnLarge]);
+  }, [watch, ownLargeId]);
 
   const finish = useCallback(
     (payload: string) => watch.dispatch({ type: 'EVENT_removeQueuedAnimation', payload }),

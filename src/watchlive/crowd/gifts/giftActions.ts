@@ -12,8 +12,11 @@ import { isRefusal } from '@/services/rest';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { chatGroupOf } from '../../watch/groups';
-import type { Watch } from '../../watch/Watch';
+import { after, type Watch } from '../../watch/Watch';
 import { openTokenShop } from '../tokenShop';
+
+/** Taps of a hasty finger go on for a moment after the gift is paid for. */
+const PAUSE_MS = 1000;
 
 const log = new ZbqLogger('WatchLiveScreenV2');
 
@@ -83,5 +86,5 @@ export async function sendGift(watch: Watch, gift: ChatGift) {
     }
   }
   void getUserDataState();
-  watch.dispatch({ type: 'SET_sendingChatGift', payload: false });
+  after(watch, PAUSE_MS, () => watch.dispatch({ type: 'SET_sendingChatGift', payload: false }));
 }

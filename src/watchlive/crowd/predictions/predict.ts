@@ -10,8 +10,8 @@ const RESULT_STAYS_MS = 3000;
 const PANEL_DELAY_MS = 1000;
 
 export function takePredictionSummary(watch: Watch, summary: PredictionSummaryDTO) {
-  if (areEqualObjects(summary, watch.state.predictionSummary)) return;
-  const result = watch.state.predictionComplete;
+  const { predictionSummary, decidedId, predictionComplete: result } = watch.state;
+  if (summary.id === decidedId || areEqualObjects(summary, predictionSummary)) return;
   watch.dispatch({ type: 'EVENT_broadcastPredictionSummary', payload: summary });
   if (result && result !== watch.fadingResult) {
     watch.fadingResult = result;

@@ -21,6 +21,8 @@ export type PredictionState = {
   userPredictionError: boolean;
   /** The prediction that the player has voted on without an answer yet. */
   pendingVote?: string;
+  /** The last one that was decided, whose summary may be repeated. */
+  decidedId?: string;
   predictionComplete?: PredictionOnShow;
   predictionWinner?: PredictionWinnerDTO;
   leftPercentage: number;
@@ -36,6 +38,7 @@ export const noPrediction: PredictionState = {
   userPrediction: undefined,
   userPredictionError: false,
   pendingVote: undefined,
+  decidedId: undefined,
   predictionComplete: undefined,
   predictionWinner: undefined,
   ...noVotes,
@@ -44,10 +47,11 @@ export const noPrediction: PredictionState = {
 export function beginPrediction(state: PredictionState, predictionId: string): PredictionState {
   // Announced again, or after its first summary.
   if (state.predictionId === predictionId) return state;
-  const { pendingVote, predictionComplete, predictionWinner } = state;
+  const { pendingVote, decidedId, predictionComplete, predictionWinner } = state;
   return {
     ...noPrediction,
     predictionId,
+    decidedId,
     pendingVote,
     predictionComplete,
     predictionWinner: predictionComplete && predictionWinner,
@@ -79,6 +83,7 @@ export function completePrediction(state: PredictionState, result: PredictionRes
   const { predictionId, userPrediction, predictionComplete, predictionWinner } = state;
   return {
     ...state,
+    decidedId: predictionId,
     predictionComplete: { ...result, predictionId, userPrediction },
     // A win may be told before the result, but not before the former one.
     predictionWinner: predictionComplete ? undefined : predictionWinner,
