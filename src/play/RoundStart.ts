@@ -7,7 +7,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
-import { inTime } from '@/services/inTime';
+import type { FinalRequest } from '@/services/final';
 import { logRefusal } from '@/services/logRefusal';
 import { HttpError } from '@/services/rest';
 import { TokenHelper } from '@/services/TokenHelper';
@@ -18,6 +18,7 @@ const log = new ZbqLogger('RoundStart');
 const PATIENCE_MS = 30_000;
 const LOOK_PAUSE_MS = 3000;
 const LOOK_PATIENCE_MS = 8000;
+const UNANSWERED = 'unanswered';
 const ALREADY_PLAYING = 'RoundsController-StartRound-E02';
 
 /** How the player came to the round: queued for it, called back to it, or found by asking, just paid for or before. */
@@ -32,27 +33,13 @@ export type RoundHost = {
   /** Undoes `prepare`. */
   release(): Promise<unknown>;
   /** Asks for the round that the player pays for. A request that has to go out twice asks first whether it is still wanted. */
-  pay(mayRepeat: () => boolean): Promise<unknown>;
+  pay(mayRepeat: () => boolean): FinalRequest<unknown>;
   /** Whether this round leads away from the screen now. */
   isWanted?(round: RoundAggregate, arrival: Arrival): boolean;
   /** Leads the player to the round; false when it can't go on in this app. */
   open(round: RoundAggregate, arrival: Arrival): Promise<boolean>;
   show(state: RoundStartState): void;
 };
-
-type Refusal =
-  | { status: 'alreadyPlaying' }
-  /** The payment may have gone through all the same. */
-  | { status: 'unanswered' }
-  | { status: 'refused'; message?: string | null };
-
-function readFailure(error: unknown): Refusal {
-  if (!(error instanceof HttpError)) return { status: 'unanswered' };
-  const { status, body } = error;
-  if (status === 400 && body.errorCode === ALREADY_PLAYING) return { status: 'alreadyPlaying' };
-  if (status === 400) return { status: 'refused', message: body.message };
-  return { status: status === 0 || status >= 500 ? 'unanswered' : 'refused' };
-}
 
 const textOf = (key: ServerTextKey) => appStore.get(serverTextDictAtom)[key];
 
@@ -231,21 +218,23 @@ export class RoundStart {
     const isOutdated = () => turn !== this.turn;
     this.isWatched = true;
     const mayRepeat = () => this.isWatched && !isOutdated();
+    // A round takes its time to appear, and is looked for as long as it may.
+    const limits = { patienceMs: PATIENCE_MS };
     try {
-      await inTime(starter?.pay(mayRepeat) ?? Promise.resolve(), PATIENCE_MS);
-      if (isOutdated() || (await this.awaitRound()) || isOutdated()) return;
-      this.settle(textOf(ServerTextKey.UNABLE_TO_RESUME_ROUND));
+      const answer = await starter?.pay(mayRepeat).settle(async () => UNANSWERED, limits);
+      if (isOutdated()) return;
+      if (answer !== UNANSWERED) {
+        if ((await this.awaitRound()) || isOutdated()) return;
+        this.settle(textOf(ServerTextKey.UNABLE_TO_RESUME_ROUND));
+      } else if (!(await this.findRound()) && !isOutdated()) await this.fail();
     } catch (error) {
       if (isOutdated()) return;
       logRefusal(log, error);
-      const refusal = readFailure(error);
-      if (refusal.status === 'alreadyPlaying') {
+      const { status = 0, body = {} } = error instanceof HttpError ? error : {};
+      if (status === 400 && body.errorCode === ALREADY_PLAYING) {
         this.stage = 'idle';
         await this.resumeActiveRound();
-        return;
-      }
-      if (refusal.status === 'unanswered' && (await this.findRound())) return;
-      if (!isOutdated()) await this.fail(refusal.status === 'refused' && refusal.message);
+      } else await this.fail(status === 400 && body.message);
     }
   }
 

@@ -1,6 +1,5 @@
 import type { StartRoundDTO } from '@/domain/records/round';
 import { final } from './final';
-import { rest } from './rest';
 
 export const RoundsAPI = {
   /**
@@ -8,7 +7,7 @@ export const RoundsAPI = {
    * renewal comes between the decision and the payment.
    */
   startRound: (body: StartRoundDTO, token: string | null | undefined, mayRepeat?: () => boolean) =>
-    rest.post<unknown>('/rounds/start', body, { token: token ?? null, mayRepeat }),
+    final.post<unknown>('/rounds/start', body, { token: token ?? null, mayRepeat }),
   joinPriorityQueue: (roundAggregateId: string | null | undefined) =>
     final.post<unknown>('/rounds/join-priority-queue', roundAggregateId ?? ''),
 };

@@ -297,7 +297,10 @@ const operations: Record<string, [call: Call, method: string, path: string, body
   ],
   'RoundAggregateAPI.get': [() => RoundAggregateAPI.get(me), 'GET', `/round-aggregates?userId=${me}`],
   'RoundsAPI.joinPriorityQueue': [
-    async () => RoundsAPI.joinPriorityQueue((await RoundAggregateAPI.get(me)).data?.id),
+    async () => {
+      const round = (await RoundAggregateAPI.get(me)).data?.id;
+      return RoundsAPI.joinPriorityQueue(round).settle(async () => false);
+    },
     'POST',
     '/rounds/join-priority-queue',
     expect.any(String),
