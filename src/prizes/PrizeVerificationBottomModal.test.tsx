@@ -23,7 +23,7 @@ const sent = () =>
     .since(0)
     .flatMap((entry) =>
       entry.kind === 'rest' &&
-      /claim-by-ids|purchasable-prizes|username|countrycode|verification/.test(entry.path)
+      /claim-by-ids|purchasable-prizes\/|username|countrycode|verification/.test(entry.path)
         ? [entry.path.replace(/^\/|\?.*/g, '').replace(/\/[0-9a-f-]{36}/, '')]
         : [],
     );
@@ -103,6 +103,8 @@ test('a guest names, places and proves themself, then has the prizes', async () 
   await until(() => told.length > 0, 'the prizes are claimed');
   expect(told).toEqual(['success']);
   expect(unclaimed()).toEqual([]);
+  const offers = live.backend.log.since(0).filter((one) => one.kind === 'rest' && /prizes\?/.test(one.path));
+  expect(offers).toMatchObject([{ path: '/purchasable-prizes?countryCodesCsv=CA' }]);
   expect(sent()).toEqual([
     'users/username',
     'users/countrycode',

@@ -14,9 +14,10 @@ async function session(asked: Promise<RestResponse<AuthResponseDTO>>) {
 }
 
 export const AuthAPI = {
-  auth: (request: AuthRequestDTO) => session(rest.post<AuthResponseDTO>('/auth/v2', request, { open: true })),
+  auth: (request: AuthRequestDTO) =>
+    session(rest.repeatable.post<AuthResponseDTO>('/auth/v2', request, { open: true })),
   sendLoginVerificationCode: (request: SendLoginCodeDTO) =>
-    rest.post<unknown>('/auth/send-code', request, { open: true }),
+    rest.repeatable.post<unknown>('/auth/send-code', request, { open: true }),
   verifyLoginVerificationCode: (request: VerifyLoginCodeDTO) =>
-    session(rest.post<AuthResponseDTO>('/auth/verify-code', request, { open: true })),
+    session(rest.repeatable.post<AuthResponseDTO>('/auth/verify-code', request, { open: true })),
 };

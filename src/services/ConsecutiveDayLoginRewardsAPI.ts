@@ -3,5 +3,5 @@ import { rest } from './rest';
 
 export const ConsecutiveDayLoginRewardsAPI = {
   getDailyPlayStreakRewards: () =>
-    rest.post<ConsecutiveDayRewardDTO | null>('/consecutive-day-login-rewards'),
+    rest.repeatable.post<ConsecutiveDayRewardDTO | null>('/consecutive-day-login-rewards'),
 };

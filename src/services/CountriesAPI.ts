@@ -1,4 +1,4 @@
 import type { Country } from '@/domain/records/user';
 import { rest } from './rest';
 
-export const CountriesAPI = { getCountries: () => rest.get<Country[] | null>('/countries/enabled') };
+export const CountriesAPI = { getCountries: () => rest.list<Country>('/countries/enabled') };

@@ -1,4 +1,4 @@
 import type { CourseTab } from '@/domain/records/course';
 import { rest } from './rest';
 
-export const CourseTabsAPI = { getActive: () => rest.get<CourseTab[] | null>('/course-tabs/active') };
+export const CourseTabsAPI = { getActive: () => rest.list<CourseTab>('/course-tabs/active') };

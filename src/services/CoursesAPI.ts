@@ -4,5 +4,5 @@ import { rest } from './rest';
 
 export const CoursesAPI = {
   get: (courseId: string) => rest.get<Course>(`/courses/course/${encodeURIString(courseId)}`),
-  getCourseWithHosts: () => rest.get<Course[] | null>('/courses/with-hosts/'),
+  getCourseWithHosts: () => rest.list<Course>('/courses/with-hosts/'),
 };

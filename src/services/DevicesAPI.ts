@@ -2,5 +2,5 @@ import type { DeviceInfo } from '@/domain/records/user';
 import { rest } from './rest';
 
 export const DevicesAPI = {
-  upsert: (device: DeviceInfo) => rest.post<unknown>('/devices', device),
+  upsert: (device: DeviceInfo) => rest.repeatable.post<unknown>('/devices', device),
 };

@@ -3,6 +3,5 @@ import type { IAAReward } from '@/domain/records/reward';
 import { rest } from './rest';
 
 export const IAARewardsAPI = {
-  getAvailable: (type: IAARewardTypeLocal) =>
-    rest.get<IAAReward[] | null>(`/iaa-rewards/available?type=${type}`),
+  getAvailable: (type: IAARewardTypeLocal) => rest.list<IAAReward>(`/iaa-rewards/available?type=${type}`),
 };

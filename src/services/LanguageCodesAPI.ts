@@ -2,5 +2,5 @@ import type { LanguageCode } from '@/domain/records/user';
 import { rest } from './rest';
 
 export const LanguageCodesAPI = {
-  getSupportedLanguage: () => rest.get<LanguageCode[] | null>('/language-codes/supported'),
+  getSupportedLanguage: () => rest.list<LanguageCode>('/language-codes/supported'),
 };

@@ -9,7 +9,7 @@ import type {
 import { encodeURIString } from '@/domain/utils/text';
 import { rest } from './rest';
 
-const getBoard = (path: string) => rest.get<LeaderboardEntry[] | null>(`/leaderboards/${path}`);
+const getBoard = (path: string) => rest.list<LeaderboardEntry>(`/leaderboards/${path}`);
 
 export const LeaderboardsAPI = {
   consecutiveDays: (filterType: LeaderboardFilterTypeEnum) =>

@@ -1,4 +1,4 @@
 import type { League } from '@/domain/records/league';
 import { rest } from './rest';
 
-export const LeaguesAPI = { getOrderedLeagues: () => rest.get<League[] | null>('/leagues/ordered-leagues') };
+export const LeaguesAPI = { getOrderedLeagues: () => rest.list<League>('/leagues/ordered-leagues') };

@@ -4,15 +4,15 @@ import { rest } from './rest';
 
 export const MatchRequestsAPI = {
   getMatchPrice: (matchRequest: MultiplayerRequest, abortController?: AbortController) =>
-    rest.post<MultiplayerPricingDTO>('/match-requests/v2/price', matchRequest, {
+    rest.repeatable.post<MultiplayerPricingDTO>('/match-requests/v2/price', matchRequest, {
       signal: abortController?.signal,
     }),
   /** The match arrives over the multiplayer hub. */
   startMatchmaking: (matchRequest: MultiplayerRequest, signal?: AbortSignal) =>
-    rest.post<unknown>('/match-requests/v2', matchRequest, { signal }),
+    rest.repeatable.post<unknown>('/match-requests/v2', matchRequest, { signal }),
   /** The challenges addressed to the player. */
   getActiveMatchRequestsByUserId: (userId: string) =>
-    rest.get<MatchRequest[] | null>(`/match-requests/opponent-user-id/${encodeURIString(userId)}`),
+    rest.list<MatchRequest>(`/match-requests/opponent-user-id/${encodeURIString(userId)}`),
   declineMatchRequest: (matchRequestId: string) =>
-    rest.delete<unknown>(`/match-requests/decline/${matchRequestId}`),
+    rest.repeatable.delete<unknown>(`/match-requests/decline/${matchRequestId}`),
 };

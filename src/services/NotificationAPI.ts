@@ -4,10 +4,10 @@ import { rest } from './rest';
 
 export const NotificationAPI = {
   /** Status 404 means that there are none. */
-  getUnread: () => rest.get<Notification[] | null>('/notifications/unread'),
+  getUnread: () => rest.list<Notification>('/notifications/unread'),
   getRecentByType: (type: NotificationType, limit = 1, isRead?: boolean) =>
-    rest.get<Notification[] | null>(
+    rest.list<Notification>(
       `/notifications/recent/${type}?limit=${limit}${isRead === undefined ? '' : `&isRead=${isRead}`}`,
     ),
-  markRead: (ids: string[]) => rest.post<unknown>('/notifications/mark-read', ids),
+  markRead: (ids: string[]) => rest.repeatable.post<unknown>('/notifications/mark-read', ids),
 };

@@ -7,9 +7,9 @@ import { encodeURIString } from '@/domain/utils/text';
 import { rest } from './rest';
 
 export const PrizeDrawsAPI = {
-  getActive: () => rest.get<PrizeDrawDisplayDTO[] | null>('/prize-draws/v2/active'),
+  getActive: () => rest.list<PrizeDrawDisplayDTO>('/prize-draws/v2/active'),
   search: (body: PrizeDrawSearchDTO) =>
-    rest.post<PrizeDrawDisplayDTO[] | null>('/prize-draws/v2/search', body),
+    rest.repeatable.post<PrizeDrawDisplayDTO[] | null>('/prize-draws/v2/search', body, { isList: true }),
   getAggregateById: (prizeDrawId: string) =>
     rest.get<PrizeDrawUserViewAggregate | null>(`/prize-draws/v2/aggregate/${encodeURIString(prizeDrawId)}`),
 };

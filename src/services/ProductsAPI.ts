@@ -7,5 +7,5 @@ export const ProductsAPI = {
   getProductByPlatformAndAppStoreProductId: (appStoreProductId: string) =>
     rest.get<Product | null>(`/products/${storePlatform()}/${encodeURIString(appStoreProductId)}`),
   getSuggestedProductsByPlatformAndDTO: (query: GetProductsDTO) =>
-    rest.get<Product[] | null>(`/products/v2/suggested/${storePlatform()}`, { query }),
+    rest.list<Product>(`/products/v2/suggested/${storePlatform()}`, { query }),
 };

@@ -4,5 +4,5 @@ import { rest } from './rest';
 export const ProgressionLevelsAPI = {
   /** Both ends included. */
   getProgressionLevelsRange: (start: number, end: number) =>
-    rest.get<ProgressionLevel[] | null>(`/progression-levels/range?start=${start}&end=${end}`),
+    rest.list<ProgressionLevel>(`/progression-levels/range?start=${start}&end=${end}`),
 };

@@ -4,7 +4,7 @@ import { rest } from './rest';
 
 export const PurchasablePrizesAPI = {
   getAllPurchasablePrizes: (countryCodes: string[]) =>
-    rest.get<PurchasablePrize[] | null>(`/purchasable-prizes?countryCodesCsv=${countryCodes.join(',')}`),
+    rest.list<PurchasablePrize>(`/purchasable-prizes?countryCodesCsv=${countryCodes.join(',')}`),
   purchase: (purchasablePrizeId: string, pricingOptionId: string) =>
     final.post<unknown>(
       `/purchasable-prizes/purchase/${encodeURIComponent(purchasablePrizeId)}?pricingOptionId=${encodeURIComponent(pricingOptionId)}`,

@@ -7,9 +7,11 @@ export const RoundContinuesAPI = {
   getRoundContinueOffer: (roundId: string) =>
     rest.get<RoundContinueOffer | null>(`/round-continues/request/${encodeURIString(roundId)}`),
   acceptRoundContinueOffer: (roundId: string, mayRepeat?: () => boolean) =>
-    rest.post<unknown>(`/round-continues/accept/${encodeURIString(roundId)}`, undefined, { mayRepeat }),
+    rest.repeatable.post<unknown>(`/round-continues/accept/${encodeURIString(roundId)}`, undefined, {
+      mayRepeat,
+    }),
   extendRoundContinueOffer: (body: ExtendRoundContinueDTO) =>
-    rest.post<unknown>('/round-continues/extend', body),
+    rest.repeatable.post<unknown>('/round-continues/extend', body),
   refuseRoundContinueOffer: (roundId: string) =>
-    rest.delete<unknown>(`/round-continues/${encodeURIString(roundId)}`),
+    rest.repeatable.delete<unknown>(`/round-continues/${encodeURIString(roundId)}`),
 };

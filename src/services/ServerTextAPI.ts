@@ -3,7 +3,7 @@ import { rest } from './rest';
 
 export const ServerTextAPI = {
   GetServerTextByLanguageCode: (languageCode: string) =>
-    rest.get<(ServerText | null)[] | null>(`/server-text/app-version?languageCode=${languageCode}`),
+    rest.list<ServerText | null>(`/server-text/app-version?languageCode=${languageCode}`),
   /** The backend chooses the language. */
-  GetServerTextByDeviceLocale: () => rest.get<(ServerText | null)[] | null>('/server-text/app-version'),
+  GetServerTextByDeviceLocale: () => rest.list<ServerText | null>('/server-text/app-version'),
 };

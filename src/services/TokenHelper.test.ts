@@ -156,7 +156,7 @@ describe('a refused token', () => {
   const triesOf = (name: string) => sent.filter(({ path }) => path.endsWith(name)).length;
 
   test('is renewed once for all, and each request goes out once more', async () => {
-    await Promise.all([rest.get('/a'), rest.post('/b'), rest.get('/c')]);
+    await Promise.all([rest.get('/a'), rest.repeatable.post('/b'), rest.get('/c')]);
     expect(signIns()).toHaveLength(1);
     expect(['/a', '/b', '/c'].map(triesOf)).toEqual([2, 2, 2]);
   });
@@ -172,7 +172,9 @@ describe('a refused token', () => {
   });
 
   test('does not repeat a payment that nobody waits for any more', async () => {
-    await expect(rest.post('/pay', {}, { mayRepeat: () => false })).rejects.toMatchObject({ status: 401 });
+    await expect(rest.repeatable.post('/pay', {}, { mayRepeat: () => false })).rejects.toMatchObject({
+      status: 401,
+    });
     expect(triesOf('/pay')).toBe(1);
   });
 

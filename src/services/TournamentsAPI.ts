@@ -7,5 +7,6 @@ export const TournamentsAPI = {
     rest.get<Tournament | null>(`/tournaments/v2/${encodeURIString(tournamentId)}`),
   getActiveByCourseId: (courseId: string) =>
     rest.get<CourseTournamentView | null>(`/tournaments/v2/courses/active/${encodeURIString(courseId)}`),
-  search: (body: TournamentSearchDTO) => rest.post<Tournament[] | null>('/tournaments/v2/search', body),
+  search: (body: TournamentSearchDTO) =>
+    rest.repeatable.post<Tournament[] | null>('/tournaments/v2/search', body, { isList: true }),
 };

@@ -4,5 +4,5 @@ import { rest } from './rest';
 
 export const UserAchievementsAPI = {
   getUserAchievementsByUserId: (userId: string) =>
-    rest.get<UserAchievement[] | null>(`/user-achievements/${encodeURIString(userId)}`),
+    rest.list<UserAchievement>(`/user-achievements/${encodeURIString(userId)}`),
 };

@@ -2,5 +2,6 @@ import type { UserChatBanDto } from '@/domain/records/chat';
 import { rest } from './rest';
 
 export const UserChatBanAPI = {
-  banUser: (userChatBanDto: UserChatBanDto) => rest.post<unknown>('/user-chat-ban', userChatBanDto),
+  banUser: (userChatBanDto: UserChatBanDto) =>
+    rest.repeatable.post<unknown>('/user-chat-ban', userChatBanDto),
 };

@@ -5,7 +5,7 @@ import { rest } from './rest';
 
 export const UserCosmeticsAPI = {
   getUserCosmeticsByUserAndTypes: (userId: string, types: CosmeticType[] = []) =>
-    rest.get<UserCosmetic[] | null>(
+    rest.list<UserCosmetic>(
       `/user-cosmetics/user/${encodeURIString(userId)}?${types.map((type) => `types=${type}`).join('&')}`,
     ),
 };

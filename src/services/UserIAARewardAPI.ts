@@ -4,7 +4,8 @@ import { rest } from './rest';
 
 /** One rewarded view: started before the advertisement shows, completed once it earned its reward. */
 export const UserIAARewardAPI = {
-  start: (rewardId: string) => rest.post<unknown>(`/user-iaa-rewards/start/${encodeURIString(rewardId)}`),
+  start: (rewardId: string) =>
+    rest.repeatable.post<unknown>(`/user-iaa-rewards/start/${encodeURIString(rewardId)}`),
   complete: (rewardId: string) =>
     final.post<unknown>(`/user-iaa-rewards/complete/${encodeURIString(rewardId)}`),
 };

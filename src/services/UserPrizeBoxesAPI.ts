@@ -3,5 +3,7 @@ import { final } from './final';
 
 export const UserPrizeBoxesAPI = {
   openPrizeBoxByUserPrizeId: (userPrizeIds: string[]) =>
-    final.post<UserPrizeBox[] | null>('/user-prize-boxes/open/user-prize-ids', userPrizeIds),
+    final.post<UserPrizeBox[] | null>('/user-prize-boxes/open/user-prize-ids', userPrizeIds, {
+      isList: true,
+    }),
 };

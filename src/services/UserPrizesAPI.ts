@@ -4,10 +4,9 @@ import { final } from './final';
 import { rest } from './rest';
 
 export const UserPrizesAPI = {
-  getAllUnclaimedUserPrizes: (userId: string) =>
-    rest.get<UserPrize[] | null>(`/user-prizes/v2/unclaimed/${userId}`),
+  getAllUnclaimedUserPrizes: (userId: string) => rest.list<UserPrize>(`/user-prizes/v2/unclaimed/${userId}`),
   getInstantWinUserPrizes: (userId: string, roundId: string) =>
-    rest.get<UserPrize[] | null>(
+    rest.list<UserPrize>(
       `/user-prizes/v2/instant-win?userId=${encodeURIString(userId)}&roundId=${encodeURIString(roundId)}`,
     ),
   claimByUserPrizeIds: (userId: string | null | undefined, userPrizeIds: string[]) =>

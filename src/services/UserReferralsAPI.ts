@@ -5,8 +5,8 @@ import { rest } from './rest';
 export const UserReferralsAPI = {
   getUserReferralDTO: () => rest.get<UserReferralDTO | null>('/user-referrals/get-user-referral-dto'),
   processUserReferralCode: (code: string) =>
-    rest.post<unknown>(`/user-referrals/process-referral-code/${encodeURIComponent(code)}`),
+    rest.repeatable.post<unknown>(`/user-referrals/process-referral-code/${encodeURIComponent(code)}`),
   /** Claims the bonus, although it is a GET. */
   claimInviteReferralBonus: () =>
-    final.get<unknown>('/user-referrals/claim-invite-referral-bonus', { isRefusedOnceDone: true }),
+    final.get('/user-referrals/claim-invite-referral-bonus', { isRefusedOnceDone: true }),
 };

@@ -5,19 +5,19 @@ import { rest } from './rest';
 
 export const UserVideoReplaysAPI = {
   getByUserIdAndRoundId: (userId: string, roundId: string) =>
-    rest.get<UserVideoReplay[] | null>(
+    rest.list<UserVideoReplay>(
       `/user-video-replays/user/${encodeURIString(userId)}/round/${encodeURIString(roundId)}`,
     ),
   getByUserId: (userId: string) =>
-    rest.get<UserVideoReplay[] | null>(`/user-video-replays/user/${encodeURIString(userId)}`),
+    rest.list<UserVideoReplay>(`/user-video-replays/user/${encodeURIString(userId)}`),
   save: (replayId: string, body: { name: string; userId: string }) =>
-    rest.put<unknown>(`/user-video-replays/${encodeURIString(replayId)}/save`, body),
-  remove: (replayId: string) => rest.put<unknown>(`/user-video-replays/${replayId}/remove`, {}),
+    rest.repeatable.put<unknown>(`/user-video-replays/${encodeURIString(replayId)}/save`, body),
+  remove: (replayId: string) => rest.repeatable.put<unknown>(`/user-video-replays/${replayId}/remove`, {}),
   awardPointsForSharing: (replayId: string) =>
     final.put<unknown>(`/user-video-replays/${replayId}/share`, {}),
   /** Status 404 means that there are none. The backend expects every pair to end in "&". */
   latestByInstantWins: (instantWinIds: string[]) => {
     const query = instantWinIds.map((id) => `instantWinIds=${encodeURIString(id)}&`).join('');
-    return rest.get<UserVideoReplay[] | null>(`/user-video-replays/latest-by-instant-wins?${query}`);
+    return rest.list<UserVideoReplay>(`/user-video-replays/latest-by-instant-wins?${query}`);
   },
 };

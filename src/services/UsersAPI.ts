@@ -13,9 +13,9 @@ export const UsersAPI = {
   updateUsername: (userId: string, body: UpdateUsernameDTO) =>
     final.put<unknown>(`/users/${encodeURIString(userId)}/username`, body),
   updateCountryCode: (userId: string, countryCode: string) =>
-    rest.put<unknown>(`/users/${userId}/countrycode`, {}, { query: { countryCode } }),
+    rest.repeatable.put<unknown>(`/users/${userId}/countrycode`, {}, { query: { countryCode } }),
   updateLanguageCode: (userId: string, languageCode: string) =>
-    rest.put<unknown>(`/users/${userId}/languagecode?languageCode=${languageCode}`, {}),
+    rest.repeatable.put<unknown>(`/users/${userId}/languagecode?languageCode=${languageCode}`, {}),
   getProfile: (userId: string) =>
     rest.get<UserProfile | null>(
       `/users/profile/${encodeURIString(userId)}?appNames=${encodeURIString(AppName.VurezoVozo)}`,
@@ -30,21 +30,21 @@ export const UsersAPI = {
       `/users/v2/${encodeURIString(userId)}/complete-tutorial?tutorialType=${tutorialType}`,
     ),
   getFreePlayReplenishStatus: (userId: string) =>
-    rest.put<FreePlayReplenishStatus | null>(
+    rest.repeatable.put<FreePlayReplenishStatus | null>(
       `/users/${encodeURIString(userId)}/freeplay-replenish/status`,
       {},
     ),
   removeSelectedBadgeByUserId: (userId: string) =>
-    rest.delete<unknown>(`/users/badge/${encodeURIString(userId)}`),
+    rest.repeatable.delete<unknown>(`/users/badge/${encodeURIString(userId)}`),
   // The backend takes the next two ids from the query as well as from the path.
   setSelectedBadgeByUserId: (userId: string, badgeId: string) =>
-    rest.put<unknown>(
+    rest.repeatable.put<unknown>(
       `/users/badge/${encodeURIString(userId)}/${encodeURIString(badgeId)}`,
       {},
       { query: { badgeId } },
     ),
   setSelectedCosmeticByUserId: (userId: string, cosmeticId: string) =>
-    rest.put<unknown>(
+    rest.repeatable.put<unknown>(
       `/users/${encodeURIString(userId)}/user-display/cosmetic/${encodeURIString(cosmeticId)}`,
       {},
       { query: { cosmeticId } },

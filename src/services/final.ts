@@ -91,10 +91,11 @@ const asked = <T>(options: Options, ask: (options: RestOptions) => Promise<RestR
 
 /** Like `rest`, for what would be no use, or do harm, if it were done twice. */
 export const final = {
-  get: <T>(path: string, options: Options = {}) => asked<T>(options, (all) => rest.get(path, all)),
+  get: (path: string, options: Options = {}) => asked<unknown>(options, (all) => rest.get(path, all)),
   post: <T>(path: string, body?: unknown, options: Options = {}) =>
-    asked<T>(options, (all) => rest.post(path, body, all)),
+    asked<T>(options, (all) => rest.repeatable.post(path, body, all)),
   put: <T>(path: string, body?: unknown, options: Options = {}) =>
-    asked<T>(options, (all) => rest.put(path, body, all)),
-  delete: <T>(path: string, options: Options = {}) => asked<T>(options, (all) => rest.delete(path, all)),
+    asked<T>(options, (all) => rest.repeatable.put(path, body, all)),
+  delete: <T>(path: string, options: Options = {}) =>
+    asked<T>(options, (all) => rest.repeatable.delete(path, all)),
 };

@@ -64,6 +64,15 @@ describe('the look at the balance after a purchase', () => {
   });
 });
 
+test('a balance whose user has no id leaves the account as it is', async () => {
+  StorageHelper.setUser({ id: 'ann' });
+  appStore.set(userDataStateAtom, balance(5));
+  answers = [{ body: { ...balance(7), user: {} } }];
+  await getUserDataState(false, true);
+  expect(appStore.get(userDataStateAtom)).toEqual(balance(7));
+  expect(StorageHelper.getUser()).toEqual({ id: 'ann' });
+});
+
 test('an ordinary refresh asks once, and keeps the user on the device when told to', async () => {
   appStore.set(userDataStateAtom, balance(5));
   answers = [{ body: balance(5) }, { body: balance(5) }];

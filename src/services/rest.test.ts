@@ -55,7 +55,7 @@ test.each<[string, unknown, string | undefined]>([
   ['a list of ids', ['x', 'y'], '["x","y"]'],
   ['nothing for null', null, undefined],
 ])('a body is sent as %s', async (_case, body, sent) => {
-  await rest.post('/a', body);
+  await rest.repeatable.post('/a', body);
   expect(lastRequest().body).toBe(sent);
 });
 
@@ -71,6 +71,17 @@ test.each<[string, string, unknown]>([
 ])('an answer of %s is read', async (_case, text, data) => {
   fetchMock.mockResolvedValue(answer(200, text));
   expect(await rest.get('/a')).toMatchObject({ status: 200, data });
+});
+
+test.each([
+  ['[{"a":1}]', [{ a: 1 }]],
+  ['', null],
+  ['{}', undefined],
+  ['Healthy', undefined],
+])('a list answered by %s', async (text, data) => {
+  fetchMock.mockResolvedValue(answer(200, text));
+  if (data === undefined) expect(await failureOf(rest.list('/a'))).toMatchObject({ kind: 'network' });
+  else expect(await rest.list('/a')).toMatchObject({ data });
 });
 
 test.each<[HttpError['kind'], (url: string, init: RequestInit) => Promise<Response>, RestOptions]>([
@@ -94,7 +105,7 @@ test('a caller can end a request that is under way', async () => {
 test('what is logged of a refusal names it without headers, tokens, query or further fields', async () => {
   const body = { message: 'Too few tokens', errorCode: 'Rounds-E02', usernames: ['someone'] };
   fetchMock.mockResolvedValue(answer(400, JSON.stringify(body)));
-  const error = await failureOf(rest.post('/rounds?email=a@b.c', { secret: 1 }));
+  const error = await failureOf(rest.repeatable.post('/rounds?email=a@b.c', { secret: 1 }));
   expect(error.body).toEqual(body);
   expect(errorRecord(error)).toEqual({
     message: 'Too few tokens',
@@ -112,7 +123,7 @@ test.each([
   ['<script>location = "/login"</script>', 'network'],
 ])('a web page is no answer: %s', async (page, kind) => {
   fetchMock.mockResolvedValue(answer(200, page));
-  expect(await failureOf(rest.post('/a'))).toMatchObject({ kind, status: 0 });
+  expect(await failureOf(rest.repeatable.post('/a'))).toMatchObject({ kind, status: 0 });
 });
 
 describe('another player signs in', () => {
@@ -127,7 +138,7 @@ describe('another player signs in', () => {
         return "the second player's";
       },
     });
-    expect(await failureOf(rest.post('/claims'))).toMatchObject({ kind: 'abort' });
+    expect(await failureOf(rest.repeatable.post('/claims'))).toMatchObject({ kind: 'abort' });
     expect(fetchMock).not.toHaveBeenCalled();
   });
 
@@ -140,7 +151,7 @@ describe('another player signs in', () => {
         return "the second player's";
       },
     });
-    expect(await failureOf(rest.post('/claims'))).toMatchObject({ kind: 'abort' });
+    expect(await failureOf(rest.repeatable.post('/claims'))).toMatchObject({ kind: 'abort' });
     expect(fetchMock).toHaveBeenCalledTimes(1);
   });
 
@@ -149,8 +160,10 @@ describe('another player signs in', () => {
       signIn('second');
       return answer(200, '{"a":1}');
     });
-    expect(await failureOf(rest.post('/claims'))).toMatchObject({ kind: 'abort' });
+    expect(await failureOf(rest.repeatable.post('/claims'))).toMatchObject({ kind: 'abort' });
     signIn('first');
-    expect(await rest.post('/pending-products', {}, { keepsAnswer: true })).toMatchObject({ data: { a: 1 } });
+    expect(await rest.repeatable.post('/pending-products', {}, { keepsAnswer: true })).toMatchObject({
+      data: { a: 1 },
+    });
   });
 });

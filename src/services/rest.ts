@@ -13,6 +13,8 @@ export type RestOptions = {
   mayRepeat?: () => boolean;
   /** The answer still counts once another player has signed in. */
   keepsAnswer?: boolean;
+  /** Any answer but a list, or nothing, is none. */
+  isList?: boolean;
   timeoutMs?: number;
   signal?: AbortSignal;
   /** Members without a value are left out, lists repeat their name. */
@@ -142,7 +144,7 @@ async function sendAs<T>(
   method: string,
   path: string,
   body: unknown,
-  { timeoutMs, signal, query = {}, headers }: RestOptions,
+  { isList, timeoutMs, signal, query = {}, headers }: RestOptions,
 ): Promise<RestResponse<T>> {
   const allHeaders: Record<string, string> = {
     Accept: 'application/json',
@@ -188,14 +190,25 @@ async function sendAs<T>(
   if (response.ok && isWebPage(text)) throw fail('network');
   const data = parseBody(text);
   if (!response.ok) throw fail('status', response.status, data);
+  if (isList && data !== null && !Array.isArray(data)) throw fail('network');
   return { status: response.status, headers: response.headers, data: data as T };
 }
 
-/** One call is one request to the backend; it fails with an HttpError. Paths start with "/". */
+type NoList<T> = [Extract<T, readonly unknown[]>] extends [never] ? string : never;
+
+/**
+ * One call is one request to the backend; it fails with an HttpError. Paths start with "/". What must not happen twice,
+ * or would be missed if it didn't happen, is no matter of `rest` but of `final`.
+ */
 export const rest = {
-  get: <T>(path: string, options?: RestOptions) => send<T>('GET', path, undefined, options),
-  /** Without a body (or with null) nothing is sent in its place. */
-  post: <T>(path: string, body?: unknown, options?: RestOptions) => send<T>('POST', path, body, options),
-  put: <T>(path: string, body?: unknown, options?: RestOptions) => send<T>('PUT', path, body, options),
-  delete: <T>(path: string, options?: RestOptions) => send<T>('DELETE', path, undefined, options),
+  get: <T>(path: NoList<T>, options?: RestOptions) => send<T>('GET', path, undefined, options),
+  list: <T>(path: string, options?: RestOptions) =>
+    send<T[] | null>('GET', path, undefined, { ...options, isList: true }),
+  /** For what does no harm if it is done again, or not at all. */
+  repeatable: {
+    /** Without a body (or with null) nothing is sent in its place. */
+    post: <T>(path: string, body?: unknown, options?: RestOptions) => send<T>('POST', path, body, options),
+    put: <T>(path: string, body?: unknown, options?: RestOptions) => send<T>('PUT', path, body, options),
+    delete: <T>(path: string, options?: RestOptions) => send<T>('DELETE', path, undefined, options),
+  },
 };

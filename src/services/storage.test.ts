@@ -57,3 +57,22 @@ test('what a full device refuses to keep counts until the app ends', () => {
   expect(StorageHelper.getMuteInGameSound()).toBe(false);
   jest.restoreAllMocks();
 });
+
+test('a user without an id takes no account away, and one from an earlier build reads as none', () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  StorageHelper.setUser({ id: 'ann' });
+  StorageHelper.setUser({ username: 'Ann' } as never);
+  expect(StorageHelper.getUser()).toEqual({ id: 'ann' });
+  kv.set('golfer', '{"username":"Ann"}');
+  expect(StorageHelper.getUser()).toBeNull();
+  jest.restoreAllMocks();
+});
+
+test('only the same player has been placed in a league before', () => {
+  StorageHelper.setUser({ id: 'ann' });
+  StorageHelper.setHasBeenPlacedInLeagueBefore(true);
+  StorageHelper.setUser({ id: 'ann', username: 'Ann' });
+  expect(StorageHelper.getHasBeenPlacedInLeagueBefore()).toBe(true);
+  StorageHelper.setUser({ id: 'ben' });
+  expect(StorageHelper.getHasBeenPlacedInLeagueBefore()).toBeUndefined();
+});

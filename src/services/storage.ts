@@ -76,8 +76,20 @@ function remove(key: string) {
 
 /** The only way to the device's store: keys and encodings are settled here. */
 export const StorageHelper = {
-  getUser: () => readRecord<UserDTO>('golfer'),
-  setUser: (user: UserDTO) => writeRecord('golfer', user),
+  getUser() {
+    const user = readRecord<UserDTO>('golfer');
+    return user?.id ? user : null;
+  },
+  /** Without its id an account could never sign in again, so such a record leaves the stored one as it is. */
+  setUser(user: UserDTO) {
+    if (!user?.id) {
+      log.error('a user without an id was not stored');
+      return;
+    }
+    // Another player has leagues of their own.
+    if (StorageHelper.getUser()?.id !== user.id) remove('is-first-time-league-placement');
+    writeRecord('golfer', user);
+  },
   clearUser: () => remove('golfer'),
 
   getToken: () => store.getString('token'),

@@ -16,7 +16,9 @@ async function fetchState(userId: string, persistUser: boolean) {
   const isNews = begin();
   const { data } = await UserDataStateAPI.getUserDataState(userId);
   if (!data || !isStillPlayer(userId)) return;
-  if (isNews()) appStore.set(userDataStateAtom, data);
+  // The balance may come with a user record that says nothing, not even whose it is.
+  const user = data.user?.id ? data.user : appStore.get(userDataStateAtom)?.user;
+  if (isNews()) appStore.set(userDataStateAtom, { ...data, user });
   const newest = appStore.get(userDataStateAtom);
   if (persistUser && newest?.user) StorageHelper.setUser(newest.user);
   return newest;

@@ -89,13 +89,15 @@ function sendMaintenanceMail(isInGame: boolean) {
   contactSupportEmail(`${mode}: `, details, texts[ServerTextKey.SUPPORT_EMAIL_LINK]);
 }
 
+/** Also before the sign-in, which maintenance may prevent. */
+const isStaff = () => !!StorageHelper.getUser()?.userRoles?.includes('Internal');
+
 /** What the whole app shares, and what stands in its way: maintenance and forced updates. */
 export function CommonRootContextProvider({ children }: { children: ReactNode }) {
   const [navState, setNavState] = useState<NavState>({ hasAuthDone: false });
   const { networkBadge } = useAtomValue(barsAtom)(useAtomValue(currentRouteAtom));
   const [isWinner, toggleIsWinner] = useState(false);
   const [isInGame, setIsInGame] = useState(false);
-  const [isStaff] = useState(() => !!StorageHelper.getUser()?.userRoles?.includes('Internal'));
   const { vitalStats, checkVitals, isMaintenanceMode, setIsMaintenanceMode } = useVitalStats();
   const { isUpdateForced, checkAppConfig } = useServerConfig();
   const captureAndShareScreenshot = useScreenshotShare();
@@ -135,6 +137,8 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
       .stopAllConnections()
       .catch(() => {});
     appStore.set(openModalsAtom, []);
+    // The next player's prizes are asked for anew.
+    toggleIsWinner(false);
     setNavState({ hasAuthDone: false });
   }, []);
 
@@ -166,7 +170,7 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
     ],
   );
 
-  const isClosed = isMaintenanceMode && !isStaff && !isInGame;
+  const isClosed = isMaintenanceMode && !isInGame && !isStaff();
   const isOutdated = isUpdateForced && !isInGame;
   return (
     <CommonRootContext value={value}>

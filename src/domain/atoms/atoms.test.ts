@@ -65,7 +65,7 @@ test('a new player finds nothing of the former one', () => {
     unread: 0,
     prizes: 0,
     match: { config: defaultMultiplayerConfig, userId: 'bob' },
-    referral: { referralCode: 'FRIEND' },
+    referral: undefined,
   });
 });
 

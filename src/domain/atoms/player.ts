@@ -2,16 +2,11 @@ import { atom } from 'jotai';
 import type { UserDTO } from '../records/user';
 import { appStore } from './appStore';
 import { forgetPlayer } from './perPlayerAtom';
-import { userAtom, userIdAtom, userReferralDataAtom } from './user';
+import { userAtom, userIdAtom } from './user';
 
 // One write, so that no screen is drawn with one player's name and another's balance.
 const changeUserAtom = atom(null, (get, set, user: UserDTO | undefined) => {
-  if (user?.id !== get(userIdAtom)) {
-    forgetPlayer(set);
-    // The code came with the link that opened the app and still waits to be used.
-    const referralCode = get(userReferralDataAtom)?.referralCode;
-    set(userReferralDataAtom, referralCode ? { referralCode } : undefined);
-  }
+  if (user?.id !== get(userIdAtom)) forgetPlayer(set);
   set(userAtom, user);
 });
 

@@ -38,7 +38,7 @@ export type UserReferralData = {
   referralCode?: string | null;
   userReferralDTO?: UserReferralDTO | null;
 };
-export const userReferralDataAtom = atom<UserReferralData | undefined>(undefined);
+export const userReferralDataAtom = perPlayerAtom<UserReferralData | undefined>(undefined);
 
 /** The device's advertising identifier, unless the player limits tracking. */
 export const idfaAaidAtom = atom<string | undefined>(undefined);

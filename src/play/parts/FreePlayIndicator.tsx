@@ -57,14 +57,14 @@ const FreePlayIndicator = memo(function FreePlayIndicator({ getFreePlayReplenish
   );
   useFocusedAppState(() => setNow(serverNow()));
 
-  // Once only: a backend that is late with the award is not asked every ten seconds.
-  const hasAsked = useRef(false);
+  // Once for each award: a backend that is late with it is not asked every ten seconds.
+  const askedFor = useRef<typeof nextAwardDate>(undefined);
   const isDue = !!now && !!nextAwardDate && now > Date.parse(nextAwardDate);
   useEffect(() => {
-    if (!isDue || hasAsked.current) return;
-    hasAsked.current = true;
+    if (!isDue || askedFor.current === nextAwardDate) return;
+    askedFor.current = nextAwardDate;
     getFreePlayReplenishStatus();
-  }, [isDue, getFreePlayReplenishStatus]);
+  }, [isDue, nextAwardDate, getFreePlayReplenishStatus]);
 
   const capacity = status.freeplayCapacity ?? 0;
   const plays = `${Math.min(status.currentFreePlaysCount ?? 0, capacity)}/${capacity}`;

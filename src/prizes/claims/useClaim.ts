@@ -204,6 +204,8 @@ export function useClaim({
     } finally {
       // What was accepted is not asked for again.
       if (isAccountChanged) await refreshAccount();
+      // The shop sells what can be sent to the player.
+      if (isAccountChanged) void fetchPrizes();
     }
     return missing.includes('Email') ? 'code' : getPrizes();
   };

@@ -16,7 +16,7 @@ import { inTime } from '@/services/inTime';
 import { LanguageCodesAPI } from '@/services/LanguageCodesAPI';
 import { TokenHelper } from '@/services/TokenHelper';
 import { UsersAPI } from '@/services/UsersAPI';
-import { fetchAllServerText } from '@/services/useGetServerText';
+import { insistOnServerText } from '@/services/useGetServerText';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { GreenButton } from '@/ui/Buttons';
 import { DialogLayer } from '@/ui/DialogLayer';
@@ -55,7 +55,7 @@ async function changeLanguage(languageCode: string) {
 
   for (const refresh of [
     () => TokenHelper.GetToken(true),
-    () => fetchAllServerText(languageCode),
+    () => insistOnServerText(languageCode),
     () => getUserDataState(false, true),
   ]) {
     if (!isStillPlayer(userId)) return;

@@ -98,7 +98,8 @@ describe('the language', () => {
     fireEvent.press(await find(language));
   }
 
-  test('changes every text at once, and is kept by the account', async () => {
+  test('changes every text at once, though they fail to come at first, and is kept by the account', async () => {
+    live.backend.rules.add({ method: 'GET', path: '^/server-text', status: 503, times: 1 });
     render(show());
     await find('English');
     fireEvent.press(screen.getByText('Submit'));

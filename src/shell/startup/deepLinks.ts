@@ -1,3 +1,5 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { signedInUserIdAtom } from '@/domain/atoms/user';
 import type { CourseAggregateView } from '@/domain/records/course';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { CourseAggregateAPI } from '@/services/CourseAggregateAPI';
@@ -7,11 +9,18 @@ import type { DeepLinkObj } from '../CommonRootContext';
 const log = new ZbqLogger('AuthLoadingFC');
 
 let pending = '';
+let owner: string | undefined;
 
-/** The link that opened the app, until it is followed. */
+/** The link that opened the app, or was tapped while it ran, until it is followed. */
 export const pendingDeepLink = {
   record(url: string) {
     pending = url;
+    owner = appStore.get(signedInUserIdAtom);
+  },
+  /** Who signs in first has the link, which may have to wait for another start, and nobody after them. */
+  signedIn(userId: string) {
+    if (owner && owner !== userId) pending = '';
+    owner = userId;
   },
   /** Gives it away, so that it is followed once, even if its target can't be loaded. */
   take() {

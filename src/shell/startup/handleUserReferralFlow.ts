@@ -9,6 +9,9 @@ import { getParameterFromUrl } from './deepLinks';
 
 const log = new ZbqLogger('AuthLoadingFC');
 
+/** Who signed in first after the link that opened the app. */
+let invited: string | undefined;
+
 async function parseReferralCodeFromDynamicLink() {
   const url = await links.initialUrl().catch(() => null);
   return getParameterFromUrl(url ?? '', 'referralCode');
@@ -24,7 +27,9 @@ async function loadReferral(referralCode: string) {
 
 /** Loads what the player earns by inviting, and rewards who invited a new player. Never rejects. */
 export async function handleUserReferralFlow(isFirstOpen: boolean) {
-  const code = await parseReferralCodeFromDynamicLink();
+  const userId = appStore.get(userIdAtom);
+  invited ??= userId;
+  const code = userId === invited ? await parseReferralCodeFromDynamicLink() : '';
   const fail = (error: unknown) => log.error('the referral failed', errorRecord(error));
   await Promise.all([
     loadReferral(code).catch(fail),

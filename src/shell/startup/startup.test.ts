@@ -1,4 +1,5 @@
-import { getParameterFromUrl } from './deepLinks';
+import { setUser } from '@/domain/atoms/player';
+import { getParameterFromUrl, pendingDeepLink } from './deepLinks';
 import { Retries, refusalOf } from './refusals';
 
 /** How often a device asks when the server answers with these codes, one after the other and then the last. */
@@ -31,3 +32,17 @@ test.each([
   ['app://param=a', 'param', ''],
   ['app://x?param=a?b=c&d=e', 'param', 'a?b=c'],
 ])('%s has %s "%s"', (url, key, value) => expect(getParameterFromUrl(url, key)).toBe(value));
+
+test('a link waits for who signed in after it, or was there when it came, and for nobody else', () => {
+  const startAs = (id: string) => {
+    setUser({ id });
+    pendingDeepLink.signedIn(id);
+  };
+  pendingDeepLink.record('a');
+  startAs('ann');
+  startAs('ann');
+  expect(pendingDeepLink.take()).toBe('a');
+  pendingDeepLink.record('b');
+  startAs('ben');
+  expect(pendingDeepLink.take()).toBe('');
+});

@@ -190,6 +190,7 @@ export function useStartUp() {
     }
 
     takeOverSession(answer, deviceInfo);
+    pendingDeepLink.signedIn(answer.user.id);
     setDialog(undefined);
     if (answer.isFirstOpen) void trackEvent(AnalyticEventName.First_App_Open_ZBQ);
     void handleUserReferralFlow(answer.isFirstOpen ?? false);
