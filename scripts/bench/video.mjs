@@ -11,6 +11,12 @@ const WATCH_MS = 3_000;
 export async function benchVideo(browser, url) {
   const { becomeWatchPage } = createRequire(import.meta.url)('../../standin/hole/watch/becomeWatchPage.ts');
   const { robots } = await (await fetch(`${url}/_standin/state`)).json();
+  const channel = `green-${Object.keys(robots)[0].slice(0, 8)}`;
+  await fetch(`${url}/_standin/video`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ channel, timeCode: true }),
+  });
   const runs = [];
   // The first run only warms both sides up.
   for (let run = 0; run <= RUNS; run++) {
@@ -18,7 +24,7 @@ export async function benchVideo(browser, url) {
     // Any answer of the stand-in lends the page its origin.
     await page.goto(`${url}/_standin/connections`);
     await becomeWatchPage(page);
-    await page.evaluate((channel) => window.watch(channel), `green-${Object.keys(robots)[0].slice(0, 8)}`);
+    await page.evaluate((name) => window.watch(name), channel);
     await page.waitForFunction(() => window.watched.firstFrameMs !== undefined);
     await page.waitForTimeout(WATCH_MS);
     const { firstFrameMs, delaysMs, frames } = await page.evaluate(() => window.watched);

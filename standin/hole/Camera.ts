@@ -1,7 +1,7 @@
 import wrtc from '@roamhq/wrtc';
 import { GreenPainter } from './GreenPainter';
 import type { GreenPicture, SignallingMessage } from './HoleView';
-import type { Relay } from './StudioMessages';
+import type { FilmSettings, Relay } from './StudioMessages';
 
 const FRAME_MS = 1000 / 30;
 
@@ -21,7 +21,7 @@ type PeerMessage = {
 /** The camera over one green: films while somebody watches, and sends the picture to each watching phone. */
 export class Camera {
   picture?: GreenPicture;
-  isStalled = false;
+  settings: FilmSettings = { stall: false, timeCode: false };
   private readonly peers = new Map<string, Peer>();
   private readonly source = new wrtc.nonstandard.RTCVideoSource();
   private readonly track = this.source.createTrack();
@@ -108,7 +108,8 @@ export class Camera {
   }
 
   private film = () => {
-    if (this.picture && !this.isStalled) this.source.onFrame(this.painter.paint(this.picture, Date.now()));
+    const { stall, timeCode } = this.settings;
+    if (this.picture && !stall) this.source.onFrame(this.painter.paint(this.picture, Date.now(), timeCode));
     const now = performance.now();
     // After a long pause go on from here instead of catching up.
     this.nextFrameAt = Math.max(this.nextFrameAt + FRAME_MS, now);

@@ -19,6 +19,13 @@ type Rect = { x: number; y: number; width: number; height: number };
 /** Between the hole's number and the button that leaves, which the app lays over the corners. */
 const BOARD: Rect = { x: 90, y: 8, width: 180, height: 46 };
 
+const TIME_CODE: Rect = {
+  x: timeCode.left,
+  y: timeCode.top,
+  width: timeCode.columns * timeCode.cell,
+  height: timeCode.rows * timeCode.cell,
+};
+
 /** Motors take a moment to reach what they were told. */
 const follow = (now: number, wanted: number) =>
   Math.abs(wanted - now) < 0.3 ? wanted : now + (wanted - now) * 0.55;
@@ -35,8 +42,9 @@ function drawnBack(force: number, sinceHitMs?: number) {
 }
 
 function boardText({ layout, playerName, result }: GreenPicture) {
+  if (!playerName) return [];
   const title = `${layout.courseName}  ·  Hole ${layout.holeNumber}`;
-  if (!result) return [title, playerName ? `${playerName} to putt` : 'Who is next?'];
+  if (!result) return [title, `${playerName} to putt`];
   const { SwitchTriggered, Miss, OutOfBounds } = PuttResultTypeLocal;
   if (result.type === SwitchTriggered) return [title, `In the hole!  +${result.points}`];
   return [
@@ -60,17 +68,15 @@ export class GreenPainter {
   private colour = '#fff';
   private lastRobot = '';
   private lastBoard = '';
+  private isStamped = false;
   private lastBall?: Rect;
   private wasPutt = false;
   private fedAt = 0;
   private aim = 0;
   private force = 0;
 
-  /** Without a time code the picture is one for players only. */
-  constructor(private readonly hasTimeCode = true) {}
-
   /** The frame's memory is used again for the next one. */
-  paint(picture: GreenPicture, now: number) {
+  paint(picture: GreenPicture, now: number, hasTimeCode = false) {
     const { layout, putt, result } = picture;
     const stale = this.enter(layout);
     if (this.wasPutt && !putt) this.fedAt = now;
@@ -100,6 +106,9 @@ export class GreenPainter {
     if (board.join() !== this.lastBoard) stale.push(BOARD);
     this.lastBoard = board.join();
 
+    if (this.isStamped) stale.push(TIME_CODE);
+    this.isStamped = hasTimeCode;
+
     const cup = { x: layout.cup.x * width, y: layout.cup.y * height };
     stale.push({ x: cup.x - 26, y: cup.y - 74, width: 62, height: 98 });
 
@@ -110,9 +119,9 @@ export class GreenPainter {
       if (ball) drawBall(context, ball, cup);
       this.drawRobot(context, tee, pose);
       drawFlag(context, cup, now, this.colour);
-      drawBoard(context, board);
+      if (board.length) drawBoard(context, board);
     });
-    if (this.hasTimeCode) this.stamp(now);
+    if (hasTimeCode) this.stamp(now);
     wrtc.nonstandard.rgbaToI420(this.rgba, this.frame);
     return this.frame;
   }
@@ -147,8 +156,8 @@ export class GreenPainter {
   }
 
   private stamp(now: number) {
-    const { left, top, cell, columns, rows } = timeCode;
-    this.fill(left, top, columns * cell, rows * cell, 40);
+    const { cell } = timeCode;
+    this.fill(TIME_CODE.x, TIME_CODE.y, TIME_CODE.width, TIME_CODE.height, 40);
     for (const { x, y } of lightSquares(now)) this.fill(x, y, cell, cell, 205);
   }
 

@@ -17,7 +17,7 @@ export type GreenLayout = {
 /** What the camera over a green sees at this moment. */
 export type GreenPicture = {
   layout: GreenLayout;
-  /** The player at the robot; nobody between two players. */
+  /** On the green's own board. Without one there is no board: the app lays its own there. */
   playerName?: string;
   /** Where the robot points, from -100 (far right) over 0 (straight up) to 100 (far left). */
   aim: number;
@@ -35,6 +35,8 @@ export type VideoSettings = {
   stall: boolean;
   /** False: no simulated hole, so that a test can play its computer. */
   simulated: boolean;
+  /** Every frame tells when it was drawn. */
+  timeCode: boolean;
 };
 
 export type SignallingMessage = { method: string; payload: unknown };

@@ -1,13 +1,13 @@
 import { type ChildProcess, fork } from 'node:child_process';
 import { join } from 'node:path';
 import type { HoleVideo, SignallingSeat, StartHoleVideo } from './HoleView';
-import type { FromStudio, ToStudio } from './StudioMessages';
+import type { FilmSettings, FromStudio, ToStudio } from './StudioMessages';
 
 const LOOK_EVERY_MS = 33;
 /** A process that ends sooner can't run on this machine at all. */
 const USUAL_LIFE_MS = 5_000;
 
-type Camera = { seat: SignallingSeat; lastLook: string; stall: boolean };
+type Camera = { seat: SignallingSeat; lastLook: string; settings: FilmSettings };
 
 /**
  * Seats a computer at each green's channel that somebody watches. Drawing, encoding and the peer connections live in
@@ -64,7 +64,7 @@ export const startHoleVideo: StartHoleVideo = (host): HoleVideo => {
 
   function arrive(channel: string) {
     const seat = host.sit((signal) => tell({ kind: 'signal', camera: seat.peerId, signal }));
-    const camera: Camera = { seat, lastLook: '', stall: false };
+    const camera: Camera = { seat, lastLook: '', settings: { stall: false, timeCode: false } };
     cameras.set(channel, camera);
     look(channel, camera);
     seat.join(channel);
@@ -75,12 +75,14 @@ export const startHoleVideo: StartHoleVideo = (host): HoleVideo => {
   function arrange(channel: string) {
     if (isStopped) return;
     const phones = phonesAt.get(channel) ?? 0;
-    const { simulated, stall } = host.settings(channel);
+    const { simulated, stall, timeCode } = host.settings(channel);
     if (!simulated) return leave(channel);
     const camera = cameras.get(channel) ?? (phones && host.look(channel) ? arrive(channel) : undefined);
     if (!camera) return;
-    if (camera.stall !== stall) tell({ kind: 'stall', camera: camera.seat.peerId, stall });
-    camera.stall = stall;
+    const { settings } = camera;
+    if (settings.stall !== stall || settings.timeCode !== timeCode)
+      tell({ kind: 'settings', camera: camera.seat.peerId, stall, timeCode });
+    camera.settings = { stall, timeCode };
   }
 
   const looking = setInterval(() => {

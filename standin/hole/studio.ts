@@ -21,7 +21,7 @@ process.on('message', (message: ToStudio) => {
     cameras.get(id)?.close();
     cameras.delete(id);
   } else if (message.kind === 'look') cameraOf(id).picture = message.picture;
-  else if (message.kind === 'stall') cameraOf(id).isStalled = message.stall;
+  else if (message.kind === 'settings') cameraOf(id).settings = message;
   else cameraOf(id).hear(message.signal);
 });
 

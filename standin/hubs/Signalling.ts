@@ -19,7 +19,9 @@ export class Signalling {
   onSettingsChanged: (channel: string) => void = () => {};
 
   settingsOf(channel: string): VideoSettings {
-    return this.settings.get(channel) ?? { offerFrom: 'client', stall: false, simulated: true };
+    return (
+      this.settings.get(channel) ?? { offerFrom: 'client', stall: false, simulated: true, timeCode: false }
+    );
   }
 
   change(channel: string, change: Partial<VideoSettings>) {

@@ -12,10 +12,10 @@ import { encodeClip } from './encodeClip';
 const FRAMES_PER_SECOND = 25;
 const SHOWN_AFTER_MS = 2_000;
 
-type Putt = { playerName: string; holeNumber: number; isHoled: boolean; aimsForMs: number };
+type Putt = { green: string; playerName?: string; holeNumber: number; isHoled: boolean; aimsForMs: number };
 
-const layoutOf = (title: string, { holeNumber, playerName }: Putt) =>
-  greenOf({ id: guid(playerName), holeNumber }, title);
+const layoutOf = (title: string, { holeNumber, green }: Putt) =>
+  greenOf({ id: guid(green), holeNumber }, title);
 
 /** The film of one putt: what the camera sees so long after its start. */
 function film(title: string, putt: Putt) {
@@ -56,13 +56,13 @@ const record = (file: string, title: string, putts: Putt[]) =>
   encodeClip(join(__dirname, 'clips', file), frames(title, putts), { framesPerSecond: FRAMES_PER_SECOND });
 
 async function main() {
-  const you = { playerName: 'You', holeNumber: 1, aimsForMs: 1_000 };
+  const you = { green: 'You', playerName: 'You', holeNumber: 1, aimsForMs: 1_000 };
   await record('holed.mp4', 'Replay', [{ ...you, isHoled: true }]);
   await record('missed.mp4', 'Replay', [{ ...you, isHoled: false }]);
   await record('live.flv', 'Live', [
-    { playerName: 'Putterfly', holeNumber: 1, isHoled: false, aimsForMs: 5_000 },
-    { playerName: 'LuckyLie', holeNumber: 2, isHoled: true, aimsForMs: 6_000 },
-    { playerName: 'HoleInJuan', holeNumber: 3, isHoled: true, aimsForMs: 4_000 },
+    { green: 'Putterfly', holeNumber: 1, isHoled: false, aimsForMs: 5_000 },
+    { green: 'LuckyLie', holeNumber: 2, isHoled: true, aimsForMs: 6_000 },
+    { green: 'HoleInJuan', holeNumber: 3, isHoled: true, aimsForMs: 4_000 },
   ]);
   // The painter's native half does not survive an orderly exit.
   process.kill(process.pid, 'SIGKILL');

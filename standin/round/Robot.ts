@@ -51,6 +51,8 @@ type Turn = {
   readonly watcherId?: string;
   /** One of the crowd, who must not bore those who wait. */
   readonly isQuick?: boolean;
+  /** The green's board names the player; elsewhere the app's own words lie over its place. */
+  readonly hasBoard?: boolean;
   /** The watcher sees the green now. */
   watched?(): void;
   /** Whether the player is there to begin. */
@@ -300,9 +302,9 @@ export class Robot {
 
   look(): GreenPicture | undefined {
     if (!this.layout || !this.turn) return;
-    const playerName = this.backend.world.users[this.turn.userId]?.username ?? undefined;
+    const player = this.turn.hasBoard ? this.backend.world.users[this.turn.userId] : undefined;
     const { layout, aim, force, putt, result } = this;
-    return { layout, playerName, aim, force, putt, result };
+    return { layout, playerName: player?.username ?? undefined, aim, force, putt, result };
   }
 
   /** The player's phone joins the group of the turn at the robot. */

@@ -67,6 +67,7 @@ export class SoloRound implements PlayedRound {
       userId,
       roundId: round.id,
       hole,
+      hasBoard: true,
       isPresent: () => {
         // Asked again and again: the phone may just be on its way to the game.
         if (!this.isAwake) this.tell('BroadcastFirstHoleQueueHealthCheck', round.id);

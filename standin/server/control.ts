@@ -108,12 +108,13 @@ const routes: Routes = {
     return { now: backend.clock.iso() };
   },
   'POST /_standin/video': ({ backend, body }) => {
-    const { channel, offerFrom, replacePeer, stall, simulated } = record(body);
+    const { channel, offerFrom, replacePeer, stall, simulated, timeCode } = record(body);
     if (!text(channel)) throw new Problem(400, 'The channel is missing');
     backend.signalling.change(text(channel), {
       ...((offerFrom === 'client' || offerFrom === 'hole') && { offerFrom }),
       ...(typeof stall === 'boolean' && { stall }),
       ...(typeof simulated === 'boolean' && { simulated }),
+      ...(typeof timeCode === 'boolean' && { timeCode }),
     });
     if (replacePeer) backend.holeVideo?.replacePeer(text(channel));
     return backend.signalling.settingsOf(text(channel));

@@ -62,13 +62,13 @@ test.each([
   ['client', 'offer'],
   ['hole', 'answer'],
 ] as const)('the picture comes when the %s makes the offer', async (offerFrom, sent) => {
-  await world.control('video', { channel, offerFrom });
+  await world.control('video', { channel, offerFrom, timeCode: true });
   const page = await watch();
   const log =
     await world.control<{ method: string; args: { session_description: { type: string } }[] }[]>('log');
   const described = log.filter(({ method }) => method === 'ClientRelaySessionDescription').at(-1);
   expect(described?.args[0]?.session_description.type).toBe(sent);
-  // Every frame tells when it was drawn.
+  // Every frame tells when it was drawn, if it is asked to.
   expect(await page.evaluate(() => window.watched.delaysMs.length)).toBeGreaterThan(0);
   await page.close();
 });

@@ -47,7 +47,7 @@ const look = (atMs: number): GreenPicture => ({
 });
 
 function* frames() {
-  const painter = new GreenPainter(false);
+  const painter = new GreenPainter();
   // The first ball has come to rest before the film begins.
   for (let now = 0; now < BEGIN; now += 100) painter.paint(look(0), now);
   for (let frame = 0; frame <= (END_MS / 1_000) * FRAMES_PER_SECOND; frame++) {
