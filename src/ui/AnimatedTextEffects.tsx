@@ -71,7 +71,7 @@ function ShimmeringText({
  * Letters in a gradient outline that breathes. Its widths are drawn once, as the pictures of a film strip
  * that is moved behind the letters: outlining letters anew in every frame is too slow for a leaderboard.
  */
-function PulsingText({ username, stops, letters, font, y, strokeWidth, height }: TextEffectProps) {
+function PulsingText({ username, stops, letters, outline, font, y, strokeWidth, height }: TextEffectProps) {
   const breath = useSharedValue(0);
   const isSeen = useIsSeen();
   useEffect(() => {
@@ -105,7 +105,7 @@ function PulsingText({ username, stops, letters, font, y, strokeWidth, height }:
         </Drawing>
       </Animated.View>
       <Drawing style={StyleSheet.absoluteFill}>
-        <EdgedLetters {...place} color={letters} />
+        <EdgedLetters {...place} color={letters} edge={outline} />
       </Drawing>
     </View>
   );

@@ -5,6 +5,8 @@ import type { TextLook } from './textEffects';
 
 /** Of our fonts, as a part of their size. */
 const CAPITAL_HEIGHT = 0.72;
+/** Half of it lies outside the letters, within the outline. */
+const EDGE_WIDTH = 1.8;
 
 export type TextEffectProps = TextLook & {
   username: string;
@@ -42,7 +44,7 @@ function StillText({
     return (
       <>
         <GradientOutline {...place} stops={stops} height={height} width={strokeWidth} />
-        <EdgedLetters {...place} color={letters} />
+        <EdgedLetters {...place} color={letters} edge={outline} />
       </>
     );
   if (family === 'gradient') {
@@ -50,6 +52,8 @@ function StillText({
     return (
       <>
         <Text {...place} color={outline} style="stroke" strokeWidth={strokeWidth} strokeJoin="round" />
+        {/* The lightest stops would melt into white. */}
+        {outline === 'white' && <Text {...place} style="stroke" strokeWidth={1.2} opacity={0.6} />}
         <Text {...place}>
           <LinearGradient start={vec(0, top)} end={vec(0, y)} colors={[...stops]} />
         </Text>
@@ -77,11 +81,11 @@ export function GradientOutline({ stops, width, height, top = 0, y, ...place }: 
   );
 }
 
-/** Letters with a thin dark edge, to stand on a coloured outline. */
-export function EdgedLetters({ color, ...place }: Place & { color: string }) {
+/** Letters with an edge that sets them off from whatever lies around: a coloured outline, or a ground like it. */
+export function EdgedLetters({ color, edge, ...place }: Place & { color: string; edge: string }) {
   return (
     <>
-      <Text {...place} style="stroke" strokeWidth={1} color="black" opacity={0.6} />
+      <Text {...place} style="stroke" strokeWidth={EDGE_WIDTH} strokeJoin="round" color={edge} />
       <Text {...place} color={color} />
     </>
   );

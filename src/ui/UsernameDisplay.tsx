@@ -111,7 +111,11 @@ export const UsernameDisplay = memo(function UsernameDisplay({
           numberOfLines={1}
           adjustsFontSizeToFit
           minimumFontScale={0.5}
-          style={[styles.system, { fontSize, color: look.mainColor }]}
+          style={[
+            styles.system,
+            { fontSize, color: baseTextColor },
+            !plain && [styles.effectShadow, { textShadowColor: look.stops[0] }],
+          ]}
         >
           {username}
         </FittingText>
@@ -125,7 +129,7 @@ export const UsernameDisplay = memo(function UsernameDisplay({
             styles.plain,
             {
               width: fit.canvasWidth,
-              color: look.mainColor,
+              color: baseTextColor,
               fontFamily: family,
               fontSize: fit.size,
               lineHeight: height,
@@ -163,4 +167,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   plain: { includeFontPadding: false },
   system: { flexShrink: 1, fontWeight: 'bold' },
+  // Letters in the effect's own colour could not be read on a ground like it.
+  effectShadow: { textShadowOffset: { width: 1, height: 1.5 }, textShadowRadius: 0.5 },
 });

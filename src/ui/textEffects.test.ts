@@ -23,6 +23,18 @@ test.each([
   expect(stops[0]).toBe(firstStop);
 });
 
+test.each([
+  ['GoldGradient', '#FFF', 'black'],
+  ['GreenGradient', '#FFF', 'white'],
+  ['PinkGradient', '#FFF', 'white'],
+  ['VolcanicGradient', '#FFF', 'white'],
+  ['BorderGradientVolcanic', '#FFF', 'black'],
+  ['BorderGradientVolcanic', '#444444', 'white'],
+  ['PulseCyan', '#0D8700', 'white'],
+])('the letters of %s in %s stand out from a %s outline', (effect, letters, outline) => {
+  expect(lookOf(effect, letters, []).outline).toBe(outline);
+});
+
 test('an effect from a newer backend is white in a black outline, whatever its name holds', () => {
   expect(look('ShimmerSilver')).toMatchObject({ family: 'border', stops: ['#000000'], letters: '#FFF' });
 });

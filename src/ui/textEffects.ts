@@ -1,3 +1,5 @@
+import { Skia } from '@shopify/react-native-skia';
+
 /** The text effects that this build can draw, as the backend names them. */
 export const TextEffectType = {
   None: 'None',
@@ -60,17 +62,12 @@ const stopsByWord: readonly (readonly [word: string, stops: readonly string[]])[
   ['Green', ['#65F067', '#029604']],
 ];
 
-/** Letters that can't be read with a black outline. */
-const DARK = /DarkBlue|Crimson|Volcanic|Ocean|Purple|Rainbow/;
-
 export type TextLook = {
   family: 'plain' | 'gradient' | 'border' | 'shimmer' | 'pulse';
   stops: readonly string[];
   letters: string;
-  /** Around letters that are filled with a gradient. */
+  /** Right around the letters, so that they can be read on every ground. */
   outline: 'black' | 'white';
-  /** For names that can't be drawn with the effect. */
-  mainColor: string;
 };
 
 /** How to draw an effect. One that this build does not know yet gets a black outline around white letters. */
@@ -80,14 +77,21 @@ export function lookOf(
   colors: readonly string[],
 ): TextLook {
   if (!effect || effect === TextEffectType.None) {
-    return { family: 'plain', stops: colors, letters, outline: 'black', mainColor: letters };
+    return { family: 'plain', stops: colors, letters, outline: 'black' };
   }
   if (!knownEffects.has(effect)) {
-    return { family: 'border', stops: ['#000000'], letters: '#FFF', outline: 'black', mainColor: '#FFF' };
+    return { family: 'border', stops: ['#000000'], letters: '#FFF', outline: 'black' };
   }
   const stops = stopsByWord.find(([word]) => effect.includes(word))?.[1] ?? colors;
-  const outline = DARK.test(effect) ? 'white' : 'black';
-  return { family: familyOf(effect), stops, letters, outline, mainColor: stops[0] ?? letters };
+  const family = familyOf(effect);
+  const outline = (family === 'gradient' ? stops : [letters]).every(isLight) ? 'black' : 'white';
+  return { family, stops, letters, outline };
+}
+
+/** Light enough to be read on black at a glance: pure red, blue and pink are not. */
+function isLight(color: string) {
+  const [red = 0, green = 0, blue = 0] = Skia.Color(color);
+  return 0.2126 * red ** 2.2 + 0.7152 * green ** 2.2 + 0.0722 * blue ** 2.2 > 0.3;
 }
 
 function familyOf(effect: string): TextLook['family'] {

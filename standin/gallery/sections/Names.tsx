@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
 import { TextEffectType } from '@/ui/textEffects';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
 
@@ -11,6 +12,43 @@ export function TextEffects() {
     <View style={styles.grid}>
       {Object.values(TextEffectType).map((effect) => (
         <UsernameDisplay key={effect} username={effect} textEffectType={effect} width={170} />
+      ))}
+    </View>
+  );
+}
+
+// As leaderboards, winners' cards, both sides of a match and a live green show them.
+const grounds = [
+  ['#66b162', MyColors.white],
+  [MyColors.white, MyColors.green],
+  [MyColors.white, '#444444'],
+  ['#c01030', MyColors.white],
+  ['#3050f0', MyColors.white],
+  [MyColors.orange, MyColors.white],
+  [MyColors.white, MyColors.orange],
+  ['#20351f', MyColors.white],
+] as const;
+
+/** Each name must be legible at a glance. */
+export function EffectsOnGrounds() {
+  const effects = Object.values(TextEffectType).filter((effect) => /Gradient/.test(effect));
+  return (
+    <View style={styles.grounds}>
+      {grounds.map(([backgroundColor, baseTextColor]) => (
+        <View key={backgroundColor + baseTextColor} style={[styles.ground, { backgroundColor }]}>
+          {effects.map((effect) => (
+            <UsernameDisplay
+              key={effect}
+              username={effect.replace('Gradient', '')}
+              textEffectType={effect}
+              baseTextColor={baseTextColor}
+              fontFamily={MY_FONT_FAMILY_BOLD}
+              fontSize={18}
+              height={26}
+              width={82}
+            />
+          ))}
+        </View>
       ))}
     </View>
   );
@@ -37,5 +75,7 @@ export function Usernames() {
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
+  grounds: { flexDirection: 'row', flexWrap: 'wrap' },
+  ground: { padding: 4 },
   column: { gap: 6 },
 });
