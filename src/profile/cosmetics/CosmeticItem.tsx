@@ -32,7 +32,7 @@ export function CosmeticItem({
   const { pop, popStyle } = usePop();
   const isEffect = cosmeticType === 'textEffect';
   // Two lines would break a single long word instead of shrinking it.
-  const isOneLine = isEffect || !name?.trim().includes(' ');
+  const isOneLine = !name?.trim().includes(' ');
   return (
     <Pressable
       accessibilityRole="button"
@@ -58,7 +58,7 @@ export function CosmeticItem({
               />
             )}
           </View>
-          <View style={styles.band}>
+          <View style={[styles.band, isEffect && styles.highBand]}>
             <MyText
               maxScale={1}
               numberOfLines={isOneLine ? 1 : 2}
@@ -82,7 +82,7 @@ export function CosmeticItem({
 
 const styles = StyleSheet.create({
   cell: { width: '100%', height: 180, alignItems: 'center', justifyContent: 'center' },
-  lowCell: { height: 120 },
+  lowCell: { height: 135 },
   card: {
     width: '85%',
     height: '90%',
@@ -97,6 +97,8 @@ const styles = StyleSheet.create({
   sample: { paddingHorizontal: 8 },
   picture: { width: '95%', height: '95%' },
   band: { flex: 1, justifyContent: 'center', paddingHorizontal: 4, backgroundColor: MyColors.green },
+  // Two lines fit below the sample, too.
+  highBand: { flex: 1.6 },
   name: {
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_BOLD,
