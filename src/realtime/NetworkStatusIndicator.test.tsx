@@ -1,9 +1,12 @@
-import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import { act, fireEvent, render, renderHook, screen, waitFor, within } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 import { appConfigAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { currentConnectionQualityAtom } from '@/domain/atoms/realtime';
 import { userDataStateAtom } from '@/domain/atoms/user';
 import { ConnectionQuality } from '@/domain/ConnectionQuality';
+import { MyColors } from '@/domain/Theme';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { startLiveBackend } from '../../test/liveBackend';
 import { HubConnectionManager } from './HubConnectionManager';
@@ -68,6 +71,21 @@ test('follows the round trips to the backend and explains them', async () => {
   await shows('Good Connection Quality');
   rerender(<NetworkStatusIndicator visible={false} />);
   expect(badge()).toBeUndefined();
+  screen.unmount();
+});
+
+test('a white rim sets the icon off from every ground and makes the badge no wider', async () => {
+  rate(60_000, 90_000);
+  render(<NetworkStatusIndicator />);
+  await shows('Good Connection Quality');
+  const icons = within(screen.getByRole('button')).UNSAFE_getAllByType(MaterialIcons);
+  const [icon, ...rim] = icons
+    .reverse()
+    .map(({ props }) => ({ ...props, ...StyleSheet.flatten(props.style) }));
+  expect(icon).toMatchObject({ name: 'wifi', color: MyColors.green });
+  expect(rim.length).toBeGreaterThan(0);
+  for (const white of rim)
+    expect(white).toMatchObject({ name: 'wifi', color: MyColors.white, position: 'absolute' });
   screen.unmount();
 });
 

@@ -26,9 +26,11 @@ type Props = {
   visible?: boolean;
 };
 
+type IconName = ComponentProps<typeof MaterialIcons>['name'];
+
 type Look = {
-  wifiIcon: ComponentProps<typeof MaterialIcons>['name'];
-  icon: ComponentProps<typeof MaterialIcons>['name'];
+  wifiIcon: IconName;
+  icon: IconName;
   color: string;
   title: ServerTextKey;
   message: ServerTextKey;
@@ -119,11 +121,7 @@ export function ConnectionBadge({ grade, onWifi, extraBottom = 0 }: BadgeProps) 
             style={styles.badge}
             onPress={() => setExplained(look)}
           >
-            <MaterialIcons
-              name={onWifi ? look.wifiIcon : look.icon}
-              size={ThemeFontSizes.Large}
-              color={look.color}
-            />
+            <RimmedIcon name={onWifi ? look.wifiIcon : look.icon} color={look.color} />
             {isStaff && grade.connectionQuality !== ConnectionQuality.High && (
               <MyText style={[styles.factors, { color: look.color }]}>
                 {grade.indicatorFactors.map(({ stat }) => stat).join('/')}
@@ -145,7 +143,34 @@ export function ConnectionBadge({ grade, onWifi, extraBottom = 0 }: BadgeProps) 
   );
 }
 
+/** The badge is as wide as this icon, so its white rim lies around the strokes and takes no room of its own. */
+function RimmedIcon({ name, color }: { name: IconName; color: string }) {
+  return (
+    <View>
+      {rim.map((place) => (
+        <MaterialIcons
+          key={JSON.stringify(place)}
+          name={name}
+          size={ThemeFontSizes.Large}
+          color={MyColors.white}
+          style={[styles.rim, place]}
+          aria-hidden
+        />
+      ))}
+      <MaterialIcons name={name} size={ThemeFontSizes.Large} color={color} />
+    </View>
+  );
+}
+
+const rim = [
+  { left: -1, top: 0 },
+  { left: 1, top: 0 },
+  { left: 0, top: -1 },
+  { left: 0, top: 1 },
+];
+
 const styles = StyleSheet.create({
+  rim: { position: 'absolute' },
   place: { position: 'absolute', left: 0, zIndex: 1000, elevation: 1000 },
   badge: {
     flexDirection: 'row',
