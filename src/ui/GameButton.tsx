@@ -102,6 +102,8 @@ function RaisedButton({
     marginTop: -shadowHeight * (1 - pressed.value),
     paddingBottom: shadowHeight * (1 - pressed.value),
   }));
+  // The body stands out above its box.
+  const frameTop = useAnimatedStyle(() => ({ top: -shadowHeight * (1 - pressed.value) }));
   const corners = useAnimatedStyle(() => ({ borderRadius: 12 - 6 * pressed.value }));
 
   const bodyColor = disabled ? MyColors.gray : colorShadow;
@@ -119,7 +121,10 @@ function RaisedButton({
       onLongPress={onLongPress}
       style={[styles.box, style, disabled && styles.untouchable]}
     >
-      <View style={[styles.backdrop, { padding: backdropSize, backgroundColor: colorBackdrop }]}>
+      <View style={[styles.backdrop, { padding: backdropSize }]}>
+        {colorBackdrop && (
+          <Animated.View style={[styles.frame, { backgroundColor: colorBackdrop }, frameTop]} />
+        )}
         <Animated.View
           style={[styles.body, { backgroundColor: bodyColor, borderColor: bodyColor }, height, animatedStyle]}
         >
@@ -205,7 +210,8 @@ function Sweep({ width, tall, band }: { width: number; tall: boolean; band: Reac
 const styles = StyleSheet.create({
   box: { width: '100%', height: 80, margin: 1, marginTop: 10 },
   untouchable: { pointerEvents: 'none' },
-  backdrop: { flex: 1, borderRadius: 14 },
+  backdrop: { flex: 1 },
+  frame: { position: 'absolute', right: 0, bottom: 0, left: 0, borderRadius: 20 },
   body: { flex: 1, borderRadius: 16, borderWidth: 1, overflow: 'hidden' },
   // Long texts shrink to the face instead of leaving it.
   content: { maxWidth: '100%' },
