@@ -2,6 +2,7 @@ import Svg, { G, Path, type SvgProps } from 'react-native-svg';
 import { Ball } from './mascot/Ball';
 import { SOFT_MASCOT_COLORS as colors } from './mascot/colors';
 import { Fist } from './mascot/Fist';
+import { OpenSmile } from './mascot/face';
 import { Limb } from './mascot/Limb';
 import { ShoulderCap } from './mascot/RestingArm';
 import { Stance } from './mascot/Stance';
@@ -17,7 +18,7 @@ export default function SvgComponent(props: SvgProps) {
         <Fist colors={colors} wrist={[126, 88]} turn={100} isFlipped />
         <Stance colors={colors} x={8} />
         <Ball colors={colors} shadeSide="left" />
-        {['translate(-32 -10)', 'translate(38 -10) scale(-1 1)'].map((place) => (
+        {['translate(-32 -24)', 'translate(38 -24) scale(-1 1)'].map((place) => (
           <Path
             key={place}
             fill={colors.face}
@@ -28,13 +29,7 @@ export default function SvgComponent(props: SvgProps) {
             transform={place}
           />
         ))}
-        <Path
-          fill="none"
-          stroke={colors.face}
-          strokeWidth={7}
-          strokeLinecap="round"
-          d="M-23 38Q3 28 29 38M-29 29Q-20 37-25 47M35 29Q26 37 31 47"
-        />
+        <OpenSmile colors={colors} at={[3, 8]} />
         <G transform="translate(-62 50) rotate(40)">
           <ShoulderCap colors={colors} />
         </G>
