@@ -135,7 +135,7 @@ function Balance({ label, amount, icon, colors, onPress, children }: BalanceProp
 }
 
 const styles = StyleSheet.create({
-  strip: { flexDirection: 'row', paddingHorizontal: 12, backgroundColor: MyColors.orange },
+  strip: { flexDirection: 'row', gap: 6, paddingHorizontal: 12, backgroundColor: MyColors.orange },
   left: { flex: 3, height: 50, flexDirection: 'row', alignItems: 'center', gap: 5 },
   balance: { flexShrink: 1, width: 118, height: 38, justifyContent: 'center' },
   pill: {
