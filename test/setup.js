@@ -19,6 +19,17 @@ jest.mock(
 jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
 jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
 
+// Dialogs stand at once, and say so.
+jest.mock('react-native/Libraries/Modal/Modal', () => {
+  const { useEffect } = require('react');
+  const { View } = require('react-native');
+  const Shown = ({ onShow, ...dialog }) => {
+    useEffect(() => onShow?.(), []);
+    return <View {...dialog} />;
+  };
+  return { __esModule: true, default: ({ visible = true, ...dialog }) => visible && <Shown {...dialog} /> };
+});
+
 // Clips are played by the phone.
 jest.mock('expo-video', () => ({
   VideoView: 'VideoView',

@@ -8,6 +8,7 @@ import { getUserDataState } from '@/services/useGetUserDataState';
 import { gone } from '../../test/gone';
 import { signInAs, startLiveBackend } from '../../test/liveBackend';
 import { openScreen } from '../../test/openScreen';
+import { takesTaps } from '../../test/takesTaps';
 import { LeaguesScreen } from './LeaguesScreen';
 
 const patience = { timeout: 20_000 };
@@ -31,8 +32,7 @@ afterEach(() => jest.restoreAllMocks());
 const open = () => openScreen('Leagues', LeaguesScreen, ['LegacyLeaderboards', 'IAPScreen']);
 const find = (text: string | RegExp) => screen.findByText(text, undefined, patience);
 const press = async (name: string | RegExp) => {
-  const buttons = await screen.findAllByRole('button', { name }, patience);
-  fireEvent.press(buttons.at(-1) ?? screen.root);
+  fireEvent.press(await takesTaps(() => screen.getAllByRole('button', { name }).at(-1) ?? screen.root));
 };
 const sent = (method: string, path: string) =>
   live.backend.log

@@ -8,6 +8,7 @@ import { fillText } from '@/domain/serverText';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { gone } from '../../test/gone';
 import { signInAs, startLiveBackend } from '../../test/liveBackend';
+import { takesTaps } from '../../test/takesTaps';
 import { until } from '../../test/until';
 import { orderCountries } from './CountrySelect';
 import type { ClaimOptions } from './claims/useClaim';
@@ -32,6 +33,7 @@ const press = (name: string) => fireEvent.press(screen.getByRole('button', { nam
 const unclaimed = () =>
   Object.values(live.backend.world.userPrizes).filter((won) => won.userId === live.userId && !won.isClaimed);
 
+const hasArrived = () => takesTaps(() => screen.getByRole('button', { name: 'Claim' }));
 const play = (fields: Partial<UserDTO>) => signInAs(live, fields);
 const guest = {
   hasSelectedUsername: false,
@@ -84,6 +86,7 @@ afterAll(() => live.stop());
 test('a guest names, places and proves themself, then has the prizes', async () => {
   await play(guest);
   open();
+  await hasArrived();
   type('Username', 'A');
   press('Claim');
   screen.getByText(fillText(texts[ServerTextKey.USERNAME_LENGTH_ERROR], 2, 20));
@@ -132,6 +135,7 @@ test('what was accepted is not asked for again, and the button is free after an 
   await play({ ...guest, verified: true });
   live.backend.rules.add({ method: 'PUT', path: 'countrycode', status: 500, times: 1 });
   open();
+  await hasArrived();
   type('Username', 'NewBea');
   press('Select Country');
   fireEvent.press(await waitFor(() => screen.getByText(/Canada/), patience));
@@ -194,7 +198,7 @@ test('a running claim is neither started twice nor closed', async () => {
   await play({ ...complete, verified: true, hasSelectedCountry: true });
   live.backend.rules.add({ id: 'slow', method: 'POST', path: 'claim-by-ids', hold: true });
   open();
-  const button = screen.getByRole('button', { name: 'Claim' });
+  const button = await hasArrived();
   fireEvent.press(button);
   fireEvent.press(button);
   fireEvent.press(screen.getByLabelText('Close'));

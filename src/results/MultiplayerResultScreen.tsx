@@ -32,10 +32,10 @@ export function MultiplayerResultScreen({ route }: ScreenProps<'MultiplayerResul
       <OtherPlayerProfileModal playerId={playerId} closeModal={() => setPlayerId(undefined)} />
       <LeagueInformationModal
         leagues={shown.results.leagueData?.allLeagues ?? []}
-        isVisible={isLeagueExplained && !prompt.visible}
+        isVisible={isLeagueExplained}
         closeModal={() => setIsLeagueExplained(false)}
       />
-      <NotificationsPermissionModal {...prompt} />
+      <NotificationsPermissionModal isUncalled {...prompt} />
     </RoundResultsView>
   );
 }

@@ -19,6 +19,7 @@ import {
   turnToLastPage,
 } from '../../test/finishedRound';
 import { gone } from '../../test/gone';
+import { takesTaps } from '../../test/takesTaps';
 
 startEachTestAfresh();
 
@@ -180,7 +181,7 @@ describe('a prize place on the tournament', () => {
 
   test('may be watched over: the system is asked, and the prompt goes once it agrees', async () => {
     await reachBoard();
-    fireEvent.press(await screen.findByText('Yes, let me know!', {}, patience));
+    fireEvent.press(await takesTaps(() => screen.getByText('Yes, let me know!')));
     await screen.findByText("Notifications can be enabled from your device's app settings.", {}, patience);
     simulatedDevice.permission('notifications', 'granted');
     act(() => simulatedDevice.appState('background'));

@@ -26,7 +26,7 @@ export function ResultScreen({ route }: ScreenProps<'ResultScreen'>) {
       onCancel={openModeSelect}
     >
       <NextRoundOffer round={round} isShown={pages.length > 0 && !shown.isTutorialShown} />
-      <NotificationsPermissionModal {...prompt} />
+      <NotificationsPermissionModal isUncalled {...prompt} />
     </RoundResultsView>
   );
 }

@@ -16,6 +16,7 @@ import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { StorageHelper } from '@/services/storage';
 import { useMASAds } from '@/services/useMASAds';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { DialogHost } from '@/ui/DialogHost';
 import { barsAtom, currentRouteAtom } from './bars';
 import { ForcedUpdate } from './frame/ForcedUpdate';
 import { MaintenanceView } from './frame/MaintenanceView';
@@ -181,6 +182,7 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
       )}
       {isOutdated ? <ForcedUpdate /> : !isClosed && children}
       {networkBadge && <NetworkStatusIndicator />}
+      <DialogHost />
     </CommonRootContext>
   );
 }

@@ -34,6 +34,8 @@ type Props = {
   onRequestClose: (accepted: boolean) => void;
   /** Leaves returns to the app to the caller. */
   disableFg?: boolean;
+  /** It opens by itself, not by a press. */
+  isUncalled?: boolean;
 };
 
 const asksInSettings = ({ status }: NotificationsPermission) =>
@@ -57,6 +59,7 @@ export function NotificationsPermissionModal({
   onResult,
   onRequestClose,
   disableFg = false,
+  isUncalled,
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const { getPushTokenAndRegister } = useRegisterPushToken();
@@ -89,7 +92,7 @@ export function NotificationsPermissionModal({
   const { title, text, confirmText, denyText } = notificationPrompt ?? {};
   const allow = capitalizeEachWord(texts[ServerTextKey.ALLOW_NOTIFICATIONS]);
   return (
-    <MyModal visible={visible} onRequestClose={() => onRequestClose(false)}>
+    <MyModal isUncalled={isUncalled} visible={visible} onRequestClose={() => onRequestClose(false)}>
       <ModalViewContainer>
         <ModalTitle title={title || allow} />
         <ModalSubtitle subtitle={text?.join('') || texts[ServerTextKey.PUSH_NOTIFICATION_HELP_CONTENT]} />

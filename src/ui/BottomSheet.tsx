@@ -17,6 +17,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { device } from '@/platform/device';
 import { DialogLayer } from './DialogLayer';
+import { Arriving } from './NextStep';
 import { ToastHost } from './ToastHost';
 import { useTapOutside } from './useTapOutside';
 
@@ -54,7 +55,14 @@ export function BottomSheet({
   const [isMounted, setIsMounted] = useState(visible);
   if (visible && !isMounted) setIsMounted(true);
 
-  const hide = () => {
+  const [hasArrived, setHasArrived] = useState(false);
+  if (hasArrived && !visible) setHasArrived(false);
+
+  const rest = () => {
+    if (visible) {
+      setHasArrived(true);
+      return;
+    }
     setIsMounted(false);
     onHide?.();
   };
@@ -62,7 +70,7 @@ export function BottomSheet({
   useEffect(() => {
     if (!isMounted) return;
     offset.value = withTiming(visible ? 0 : height, MOTION, (finished) => {
-      if (finished && !visible) scheduleOnRN(hide);
+      if (finished) scheduleOnRN(rest);
     });
   }, [visible, isMounted]);
 
@@ -88,22 +96,24 @@ export function BottomSheet({
   return (
     <DialogLayer transparent visible animationType="none" onRequestClose={() => onClose()}>
       <GestureHandlerRootView style={styles.layer}>
-        <Animated.View style={[styles.backdrop, dim]} />
-        <Pressable
-          accessibilityLabel={texts[ServerTextKey.CLOSE]}
-          style={StyleSheet.absoluteFill}
-          onPress={tapOutside}
-        />
-        <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : undefined} style={styles.area}>
-          <GestureDetector gesture={drag}>
-            <Animated.View
-              accessibilityViewIsModal
-              style={[styles.sheet, { paddingBottom: insets.bottom + 16 }, style, move]}
-            >
-              {children}
-            </Animated.View>
-          </GestureDetector>
-        </KeyboardAvoidingView>
+        <Arriving hasArrived={hasArrived} style={styles.layer}>
+          <Animated.View style={[styles.backdrop, dim]} />
+          <Pressable
+            accessibilityLabel={texts[ServerTextKey.CLOSE]}
+            style={StyleSheet.absoluteFill}
+            onPress={tapOutside}
+          />
+          <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : undefined} style={styles.area}>
+            <GestureDetector gesture={drag}>
+              <Animated.View
+                accessibilityViewIsModal
+                style={[styles.sheet, { paddingBottom: insets.bottom + 16 }, style, move]}
+              >
+                {children}
+              </Animated.View>
+            </GestureDetector>
+          </KeyboardAvoidingView>
+        </Arriving>
         <ToastHost />
       </GestureHandlerRootView>
     </DialogLayer>

@@ -1,19 +1,135 @@
-import { atom, useSetAtom } from 'jotai';
-import { useEffect } from 'react';
-import { Modal, type ModalProps } from 'react-native';
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
+import { atom, useAtomValue, useSetAtom } from 'jotai';
+import {
+  Component,
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useId,
+  useLayoutEffect,
+  useState,
+} from 'react';
+import { StyleSheet } from 'react-native';
+import { device } from '@/platform/device';
+import { type DialogLook, PhoneDialog } from '@/platform/PhoneDialog';
+import { askForDialog, closeDialog, dialogsAtom } from './dialogTurns';
+import { Arriving, NextStep } from './NextStep';
+import { InFront } from './PagerPage';
+import { useScreenFocused } from './useScreenFocused';
 
-const openDialogsAtom = atom(0);
+type Props = DialogLook & { visible?: boolean; children?: ReactNode };
 
-/** For dialogs that open by themselves: iPhones do not show two side by side. */
-export const isDialogOpenAtom = atom((get) => get(openDialogsAtom) > 0);
-
-/** The phone's own layer above all screens. */
-export function DialogLayer({ visible = true, ...layer }: ModalProps) {
-  const count = useSetAtom(openDialogsAtom);
-  useEffect(() => {
-    if (!visible) return;
-    count((open) => open + 1);
-    return () => count((open) => open - 1);
-  }, [visible, count]);
-  return <Modal visible={visible} {...layer} />;
+/**
+ * The phone's own layer above all screens. One that opens by itself waits for its screen, and until no other dialog is
+ * open; then its taps count only when the player has seen it.
+ */
+export function DialogLayer({ isUncalled = false, ...layer }: Props & { isUncalled?: boolean }) {
+  return isUncalled ? <UncalledLayer {...layer} /> : <Layer {...layer} />;
 }
+
+/** Open dialogs, then those that wait until there is none. */
+const queueAtom = atom<readonly string[]>([]);
+
+function useQueue(isQueued: boolean, place: 'first' | 'last') {
+  const id = useId();
+  const setQueue = useSetAtom(queueAtom);
+  useEffect(() => {
+    if (!isQueued) return;
+    setQueue((queue) => (place === 'first' ? [id, ...queue] : [...queue, id]));
+    return () => setQueue((queue) => queue.filter((other) => other !== id));
+  }, [isQueued, place, id, setQueue]);
+  return id;
+}
+
+function UncalledLayer({ visible = true, children, ...look }: Props) {
+  const isScreenInFront = useScreenFocused();
+  const [isOpen, setIsOpen] = useState(false);
+  const isDue = visible && (isOpen || isScreenInFront);
+  const id = useQueue(isDue, 'last');
+  const isNext = useAtomValue(queueAtom)[0] === id;
+  const opens = isDue && (isOpen || isNext);
+  if (opens !== isOpen) setIsOpen(opens);
+  return (
+    <Layer {...look} visible={isOpen}>
+      <NextStep isUncalled style={styles.whole}>
+        {children}
+      </NextStep>
+    </Layer>
+  );
+}
+
+function Layer({ visible = true, ...layer }: Props) {
+  useQueue(visible, 'first');
+  return device.os === 'ios' ? (
+    <LayerInTurn visible={visible} {...layer} />
+  ) : (
+    <OwnLayer visible={visible} {...layer} />
+  );
+}
+
+/** Android shows any number of dialogs. */
+function OwnLayer({ visible = true, children, ...look }: Props) {
+  const [hasArrived, setHasArrived] = useState(false);
+  if (hasArrived && !visible) setHasArrived(false);
+  return (
+    <PhoneDialog visible={visible} onArrive={() => setHasArrived(true)} {...look}>
+      <Arriving hasArrived={hasArrived} style={styles.whole}>
+        {children}
+      </Arriving>
+    </PhoneDialog>
+  );
+}
+
+const OuterId = createContext<string | undefined>(undefined);
+
+/**
+ * iPhones show dialogs in turns, and a dialog must outlive whoever opened it until it has slid away: so the host draws
+ * it, with what its content knows of the place that it was opened from.
+ */
+function LayerInTurn({ visible = true, children, ...look }: Props) {
+  const id = useId();
+  const outerId = useContext(OuterId);
+  const navigation = useContext(NavigationContext);
+  const route = useContext(NavigationRouteContext);
+  const isInFront = useContext(InFront);
+  const setDialogs = useSetAtom(dialogsAtom);
+  const [, setFailure] = useState(false);
+
+  useLayoutEffect(() => {
+    const fail = (error: Error) =>
+      setFailure(() => {
+        throw error;
+      });
+    const content = (
+      <Content onError={fail}>
+        <OuterId value={id}>
+          <NavigationContext value={navigation}>
+            <NavigationRouteContext value={route}>
+              <InFront value={isInFront}>{children}</InFront>
+            </NavigationRouteContext>
+          </NavigationContext>
+        </OuterId>
+      </Content>
+    );
+    setDialogs(askForDialog({ ...look, id, outerId, isOpen: visible, content }));
+  });
+  useLayoutEffect(() => () => setDialogs(closeDialog(id)), [id, setDialogs]);
+  return null;
+}
+
+type ContentProps = { onError: (error: Error) => void; children: ReactNode };
+
+/** What breaks in a dialog is told to the screen that opened it. */
+class Content extends Component<ContentProps, { isBroken: boolean }> {
+  override state = { isBroken: false };
+  static getDerivedStateFromError = () => ({ isBroken: true });
+  override componentDidCatch(error: Error) {
+    this.props.onError(error);
+  }
+  override render() {
+    return !this.state.isBroken && this.props.children;
+  }
+}
+
+const styles = StyleSheet.create({ whole: { flex: 1 } });

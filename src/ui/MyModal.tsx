@@ -1,13 +1,6 @@
 import { useAtomValue } from 'jotai';
-import type { ReactNode } from 'react';
-import {
-  type DimensionValue,
-  KeyboardAvoidingView,
-  type ModalProps,
-  ScrollView,
-  StyleSheet,
-  View,
-} from 'react-native';
+import type { ComponentProps, ReactNode } from 'react';
+import { type DimensionValue, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY, MyColors } from '@/domain/Theme';
@@ -17,7 +10,7 @@ import { LoadingOverlayView } from './LoadingOverlayView';
 import { MyText } from './MyText';
 import { ToastHost } from './ToastHost';
 
-type Props = ModalProps & {
+type Props = ComponentProps<typeof DialogLayer> & {
   title?: string;
   titleFontSize?: number;
   /** The body fills the card and does not scroll. */

@@ -1,22 +1,41 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 const DOUBLE_TAP_MS = 400;
 const SURPRISE_MS = 1000;
 
+const Arrived = createContext(true);
+
+type GuardProps = { hasArrived: boolean; style?: StyleProp<ViewStyle>; children?: ReactNode };
+
+/** What slides in takes no taps until it has come to rest: nobody could read what they press. */
+export function Arriving({ hasArrived, style, children }: GuardProps) {
+  const isAroundStill = useContext(Arrived);
+  return (
+    <View style={[style, { pointerEvents: hasArrived ? 'auto' : 'none' }]}>
+      <Arrived value={isAroundStill && hasArrived}>{children}</Arrived>
+    </View>
+  );
+}
+
 type Props = {
-  /** Nobody asked for the dialog: it takes longer until the player has seen it. */
+  /** Nobody asked for it: it takes longer until the player has seen it. */
   isUncalled?: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 };
 
-/** What appears where the finger still is, whose next tap must not press it: it may cost tokens, or skip a prize. */
+/**
+ * What appears where the finger still is, whose next tap must not press it: it may cost tokens, or skip a prize. The
+ * time counts from when it has come to rest.
+ */
 export function NextStep({ isUncalled = false, style, children }: Props) {
+  const hasArrived = useContext(Arrived);
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
+    if (!hasArrived) return;
     const timer = setTimeout(() => setIsReady(true), isUncalled ? SURPRISE_MS : DOUBLE_TAP_MS);
     return () => clearTimeout(timer);
-  }, [isUncalled]);
+  }, [hasArrived, isUncalled]);
   return <View style={[style, { pointerEvents: isReady ? 'auto' : 'none' }]}>{children}</View>;
 }

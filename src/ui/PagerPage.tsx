@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 const DOUBLE_TAP_MS = 400;
 
-const InFront = createContext(true);
+export const InFront = createContext(true);
 
 /** Whether the page around the widget is the one on show; outside of pagers everything is. */
 export const useIsInFront = () => useContext(InFront);

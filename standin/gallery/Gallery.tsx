@@ -9,6 +9,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { MyColors } from '@/domain/Theme';
 import { ModalStack } from '@/shell/modals/ModalStack';
 import { SkiaFontManager } from '@/ui/canvasFonts';
+import { DialogHost } from '@/ui/DialogHost';
 import { fonts } from '@/ui/fonts';
 import { ToastHost } from '@/ui/ToastHost';
 
@@ -47,6 +48,7 @@ export function Gallery() {
             )}
             <ModalStack />
             <ToastHost />
+            <DialogHost />
           </GestureHandlerRootView>
         </KeyboardProvider>
       </NavigationContainer>

@@ -39,6 +39,14 @@ export const signedInAs = (user: TestUser) => (page: Page) =>
     localStorage.setItem('app\\userToken', userToken);
   }, user);
 
+/** For `open`: the tab plays an iPhone, which loses dialogs that are opened or closed at the wrong time. */
+export const asIPhone = (page: Page) =>
+  page.addInitScript(() => {
+    const key = 'simulated-device';
+    const script = JSON.parse(sessionStorage.getItem(key) ?? '{}');
+    sessionStorage.setItem(key, JSON.stringify({ ...script, facts: { ...script.facts, os: 'ios' } }));
+  });
+
 /** A stand-in process and a browser, for one test file; `open` gives a phone-sized page in a profile of its own. */
 export async function startWorld() {
   const server = spawn(
@@ -89,6 +97,7 @@ export async function startWorld() {
     async open(path = '/', prepare?: (page: Page) => Promise<unknown>) {
       const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
       const page = await context.newPage();
+      if (process.env.TEST_PHONE === 'ios') await asIPhone(page);
       await prepare?.(page);
       await page.goto(url + path);
       return page;

@@ -8,20 +8,12 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { NotificationAPI } from '@/services/NotificationAPI';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
-import { useCommonRootContext } from '@/shell/CommonRootContext';
-import { isDialogOpenAtom } from '@/ui/DialogLayer';
 
 const log = new ZbqLogger('LeagueScreen');
-
-/** Long enough for another dialog to slide away: iPhones show no two. */
-const SHOW_AFTER_MS = 500;
 
 /** Reports of ended seasons, from when they are noticed until the player has closed them. */
 export function useLeagueEnd(currentIndex: number, onRead: () => void) {
   const unread = useAtomValue(unreadNotificationsAtom);
-  const isCovered = useAtomValue(isDialogOpenAtom);
-  // It opens over whatever tab is in front, but not into a round.
-  const isBusy = useCommonRootContext().isInGame || isCovered;
   const [held, setHeld] = useState<readonly Notification[]>([]);
   // The list of unread ones may be older than what was sent as read.
   const closed = useRef(new Set<string>());
@@ -36,17 +28,12 @@ export function useLeagueEnd(currentIndex: number, onRead: () => void) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a report that could not be marked read shows again when the league changes
   useEffect(() => {
-    if (isBusy) return;
-    const show = () => {
-      const reports = unread.filter(
-        ({ id, notificationType, isRead }) =>
-          notificationType === NotificationTypeLocal.LeagueEnd && !isRead && id && !closed.current.has(id),
-      );
-      if (reports.length > 0) setHeld(reports);
-    };
-    const timer = setTimeout(show, SHOW_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [unread, currentIndex, isBusy]);
+    const reports = unread.filter(
+      ({ id, notificationType, isRead }) =>
+        notificationType === NotificationTypeLocal.LeagueEnd && !isRead && id && !closed.current.has(id),
+    );
+    if (reports.length > 0) setHeld(reports);
+  }, [unread, currentIndex]);
 
   const close = async () => {
     const ids = held.map(({ id }) => id);

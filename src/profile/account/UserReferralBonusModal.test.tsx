@@ -6,6 +6,7 @@ import { defaultServerText as texts } from '@/domain/defaultServerText';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
 import { startLiveBackend } from '../../../test/liveBackend';
+import { takesTaps } from '../../../test/takesTaps';
 import { UserReferralBonusModal } from './UserReferralBonusModal';
 
 let live: Awaited<ReturnType<typeof startLiveBackend>>;
@@ -34,11 +35,13 @@ beforeEach(async () => {
 });
 afterEach(() => jest.restoreAllMocks());
 
+const claimButton = () => takesTaps(() => screen.getByRole('button', { name: 'Claim' }));
+
 test('adds up what is unpaid, and pays it once', async () => {
   const before = tokens();
   screen.getByText('150 TOKENS');
   screen.getByText('for successfully inviting 4 new players to this game');
-  const claim = screen.getByRole('button', { name: 'Claim' });
+  const claim = await claimButton();
   fireEvent.press(claim);
   fireEvent.press(claim);
   await waitFor(() => screen.getByText('Claimed!'), patience);
@@ -60,6 +63,6 @@ test.each([
   ['a refusal', [{ ...claimPath, status: 400, body: { message: 'Not today.' } }], 'Not today.'],
 ])('%s', async (_case, rules, expected) => {
   for (const rule of rules) live.backend.rules.add(rule);
-  fireEvent.press(screen.getByRole('button', { name: 'Claim' }));
+  fireEvent.press(await claimButton());
   await waitFor(() => screen.getByText(expected), patience);
 });

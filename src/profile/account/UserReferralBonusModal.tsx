@@ -88,7 +88,7 @@ export function UserReferralBonusModal({ onClose }: { onClose: () => void }) {
     Error: texts[ServerTextKey.ERROR],
   };
   return (
-    <MyModal visible isLoading={isRunning} loadingText={`${lowerCase(texts[ServerTextKey.CLAIMING])}...`}>
+    <MyModal isUncalled isLoading={isRunning} loadingText={`${lowerCase(texts[ServerTextKey.CLAIMING])}...`}>
       <ModalViewContainer>
         <ModalTitle title={titles[state]} />
         <ErrorIconText message={error} />

@@ -12,8 +12,6 @@ type Props = {
   onConfirm: () => void;
   closeButtonTitle: string;
   toggleIsVisible: () => void;
-  /** It has slid away; only iPhones tell. */
-  onDismiss?: () => void;
 };
 
 /** Asks before something that cannot be undone. */
@@ -27,10 +25,9 @@ export function ConfirmModal({
   onConfirm,
   closeButtonTitle,
   toggleIsVisible,
-  onDismiss,
 }: Props) {
   return (
-    <MyModal visible={isVisible} isLoading={isConfirming} loadingText={loadingText} onDismiss={onDismiss}>
+    <MyModal visible={isVisible} isLoading={isConfirming} loadingText={loadingText}>
       <ModalViewContainer>
         <ModalTitle title={title} />
         {!!subtitle && <ModalSubtitle subtitle={subtitle} />}

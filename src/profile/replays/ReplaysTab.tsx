@@ -17,7 +17,6 @@ import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
 import { showToastModal } from '@/ui/showToastModal';
-import { useDialogTurns } from '@/ui/useDialogTurns';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { shareReplay } from '../shareReplay';
 import { useUserVideoReplays } from '../useUserVideoReplays';
@@ -55,7 +54,7 @@ export function ReplaysTab({
   const userId = useAtomValue(userIdAtom) ?? '';
   const own = useUserVideoReplays(true);
   const [selectedId, setSelectedId] = useState('');
-  const { open, close, turnOf } = useDialogTurns<'watch' | 'delete'>();
+  const [dialog, setDialog] = useState<'watch' | 'delete'>();
   const sending = useOneAtATime();
   const removing = useOneAtATime();
   const selected = userVideoReplays?.find(({ id }) => id === selectedId);
@@ -65,9 +64,9 @@ export function ReplaysTab({
     (replay: UserVideoReplay) => {
       setError('');
       setSelectedId(replay.id);
-      open('watch');
+      setDialog('watch');
     },
-    [setError, open],
+    [setError],
   );
   const send = (replay: UserVideoReplay) =>
     sending.run(async () => {
@@ -87,7 +86,7 @@ export function ReplaysTab({
   const remove = () =>
     removing.run(async () => {
       const isRemoved = !!(await own.removeUserVideoReplay(selectedId));
-      close();
+      setDialog(undefined);
       if (!isRemoved) {
         const message = texts[ServerTextKey.ERROR_REMOVING_REPLAY];
         showToastModal({ iconType: 'error', message, color: MyColors.red, timeoutInMs: 4000 });
@@ -124,7 +123,7 @@ export function ReplaysTab({
         ListFooterComponent={<View style={{ height: bottomSpacing }} />}
       />
       <ConfirmModal
-        {...turnOf('delete')}
+        isVisible={dialog === 'delete'}
         isConfirming={removing.isRunning}
         loadingText={`${texts[ServerTextKey.DELETING]}...`}
         title={capitalizeEachWord(texts[ServerTextKey.DELETE_REPLAY])}
@@ -132,19 +131,19 @@ export function ReplaysTab({
         confirmButtonTitle={texts[ServerTextKey.CONFIRM]}
         onConfirm={remove}
         closeButtonTitle={texts[ServerTextKey.CANCEL]}
-        toggleIsVisible={() => open('watch')}
+        toggleIsVisible={() => setDialog('watch')}
       />
       {selected && (
         <UserVideoReplayWatchModal
-          {...turnOf('watch')}
+          isVisible={dialog === 'watch'}
           videoUrl={selected.replayUrl ?? ''}
           title={selected.name ?? ''}
           error={own.error}
           rewardForSharing={selected.hasBeenShared ? 0 : amountToAward}
           handleOnPressShare={() => send(selected)}
-          onDelete={() => open('delete')}
+          onDelete={() => setDialog('delete')}
           renameReplay={rename}
-          onClose={close}
+          onClose={() => setDialog(undefined)}
         />
       )}
     </View>

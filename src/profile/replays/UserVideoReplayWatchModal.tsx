@@ -31,16 +31,12 @@ type ReplayProps = {
   renameReplay: (name: string) => Promise<boolean>;
   onClose: () => void;
 };
-type Props = ReplayProps & {
-  isVisible: boolean;
-  /** It has slid away; only iPhones tell. */
-  onDismiss?: () => void;
-};
+type Props = ReplayProps & { isVisible: boolean };
 
 /** Plays a saved replay, and renames, sends or deletes it. */
-export function UserVideoReplayWatchModal({ isVisible, onDismiss, ...replay }: Props) {
+export function UserVideoReplayWatchModal({ isVisible, ...replay }: Props) {
   return (
-    <MyModal visible={isVisible} onDismiss={onDismiss}>
+    <MyModal visible={isVisible}>
       {/* Created with each opening, which starts it afresh. */}
       <Replay {...replay} />
     </MyModal>

@@ -145,7 +145,7 @@ describe('the offer to play on', () => {
     await finish({ tokens: 1 });
     await playAgain();
     await screen.findAllByRole('button', { name: /TOKENS,/ }, patience);
-    fireEvent.press(screen.getByLabelText('Close'));
+    fireEvent.press(await takesTaps(screen.getByLabelText('Close')));
     await playAgain();
     await screen.findAllByRole('button', { name: /TOKENS,/ }, patience);
     fireEvent.press(

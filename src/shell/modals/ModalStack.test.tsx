@@ -4,6 +4,7 @@ import { isSigningInAtom } from '@/domain/atoms/user';
 import { ModalKeys } from '@/domain/NavScreenKeys';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { gone } from '../../../test/gone';
+import { takesTaps } from '../../../test/takesTaps';
 import { closeModal, openModal } from '../modalStack';
 import { ModalStack } from './ModalStack';
 
@@ -40,7 +41,7 @@ test('a broken modal can be closed', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   render(<ModalStack />);
   act(() => openModal(ModalKeys.PromotionModal, { eventPromo: { id: 'p' } }));
-  fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  fireEvent.press(await takesTaps(screen.getByRole('button', { name: 'Back' })));
   await gone(() => screen.queryByRole('button', { name: 'Back' }));
 });
 

@@ -1,10 +1,11 @@
 import { useAtomValue, useSetAtom } from 'jotai';
-import { type ComponentType, useEffect } from 'react';
+import { type ComponentType, useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { MyColors } from '@/domain/Theme';
 import { backButton } from '@/platform/backButton';
+import { Arriving } from '@/ui/NextStep';
 import { Frame } from '../frame/Frame';
 import { closeModal, type OpenModal, openModalsAtom } from '../modalStack';
 import { modals } from '../modals';
@@ -40,10 +41,12 @@ function Layer({ modal, onGone }: { modal: OpenModal; onGone: () => void }) {
   };
 
   const { isClosing } = modal;
+  const [hasArrived, setHasArrived] = useState(false);
+  const rest = () => (isClosing ? onGone() : setHasArrived(true));
   // biome-ignore lint/correctness/useExhaustiveDependencies: moves when the modal opens and closes, not when drawn
   useEffect(() => {
     offset.value = withSpring(isClosing ? height : 0, SPRING, (finished) => {
-      if (finished && isClosing) scheduleOnRN(onGone);
+      if (finished) scheduleOnRN(rest);
     });
   }, [isClosing]);
 
@@ -54,11 +57,14 @@ function Layer({ modal, onGone }: { modal: OpenModal; onGone: () => void }) {
   return (
     <View accessibilityViewIsModal style={styles.layer} testID={`modal-${modal.key}`}>
       <Animated.View style={[styles.backdrop, dim]} />
-      <Animated.View style={[styles.content, isClosing && styles.leaving, move]}>
-        <Frame name={modal.key} onLeave={() => closeModal(modal.key)}>
-          <Component {...modal.params} />
-        </Frame>
-      </Animated.View>
+      {/* Nor may a second tap on the button that closed it act again. */}
+      <Arriving hasArrived={hasArrived && !isClosing} style={styles.whole}>
+        <Animated.View style={[styles.content, move]}>
+          <Frame name={modal.key} onLeave={() => closeModal(modal.key)}>
+            <Component {...modal.params} />
+          </Frame>
+        </Animated.View>
+      </Arriving>
     </View>
   );
 }
@@ -67,6 +73,5 @@ const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, zIndex: 1500, elevation: 1500 },
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: MyColors.black },
   content: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
-  // A second tap on the button that closed it must not act again.
-  leaving: { pointerEvents: 'none' },
+  whole: { flex: 1 },
 });
