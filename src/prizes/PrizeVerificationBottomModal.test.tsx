@@ -122,6 +122,7 @@ test('a name and a code whose answers were lost are not given twice', async () =
   live.backend.rules.add({ method: 'PUT', path: '/username$', abort: true, keepEffect: true });
   live.backend.rules.add({ method: 'POST', path: 'verify-code$', status: 502, keepEffect: true });
   open();
+  await hasArrived();
   type('Username', 'NewBea');
   type('Enter Email', 'new@example.com');
   press('Claim');
