@@ -82,7 +82,9 @@ export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps
     const opened = route.state?.routes ?? [];
     const isInList = opened.at(-1)?.name === 'CourseSelect';
     if (isPlay && isFocused && !isInList && opened.some(({ name }) => name === 'CourseDetail')) {
-      navigation.navigate('PlayTab', { screen: 'CourseSelect' });
+      // With what it was opened on, or it would begin anew.
+      const { params } = opened.find(({ name }) => name === 'CourseSelect') ?? {};
+      navigation.navigate('PlayTab', { screen: 'CourseSelect', params });
       return;
     }
     // A focused tab's own stack hears this, too, and goes back to its first screen.

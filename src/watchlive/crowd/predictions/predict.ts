@@ -21,9 +21,11 @@ export function takePredictionSummary(watch: Watch, summary: PredictionSummaryDT
   }
   if (watch.hasShownPredictions) return;
   watch.hasShownPredictions = true;
-  after(watch, PANEL_DELAY_MS, () =>
-    watch.dispatch({ type: 'SET_visibleChatContainer', payload: 'prediction' }),
-  );
+  after(watch, PANEL_DELAY_MS, () => {
+    // Not in place of what the player has opened.
+    if (watch.state.visibleChatContainer === 'none')
+      watch.dispatch({ type: 'SET_visibleChatContainer', payload: 'prediction' });
+  });
 }
 
 /** Votes on the prediction that the player saw. The answer comes from the hub by itself. */
