@@ -5,8 +5,7 @@ import { RoundTypeLocal } from '@/domain/LocalEnums';
 import type { MultiplayerRequest } from '@/domain/records/multiplayer';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
-import { inTime } from '@/services/inTime';
-import { isPlainRefusal } from '@/services/rest';
+import type { FinalRequest } from '@/services/final';
 import type { DeepLinkObj } from '@/shell/CommonRootContext';
 import { getActiveRound, resumeRound } from '@/shell/resumeRound';
 import { keepMatchNews, takeMatchNews } from './matchNews';
@@ -39,7 +38,7 @@ async function findRunningMatch(finishedRoundId?: string): Promise<ComingMatch |
  */
 export async function askForMatch(
   match: MultiplayerRequest,
-  request: (signal: AbortSignal) => Promise<unknown>,
+  request: FinalRequest<unknown>,
   finishedRoundId?: string,
 ) {
   // Before it goes out: the app may end while the answer is on its way.
@@ -49,7 +48,6 @@ export async function askForMatch(
     settle = resolve;
   });
   let isNamed = false;
-  const sending = new AbortController();
   let pingsBefore = Number.POSITIVE_INFINITY;
   let patience: ReturnType<typeof setTimeout> | undefined;
   keepMatchNews();
@@ -64,15 +62,9 @@ export async function askForMatch(
     }),
   ];
 
-  try {
-    await inTime(request(sending.signal));
-    return { status: 'requested' } satisfies ComingMatch;
-  } catch (error) {
-    log.error('Error startMatchmaking', errorRecord(error));
-    // It may still wait for a new token, and must not go out once the player knows that it failed.
-    sending.abort();
-    const isRefused = isPlainRefusal(error);
-    if (!isRefused && !isNamed) {
+  let coming: ComingMatch = { status: 'requested' };
+  const findMatch = async () => {
+    if (!isNamed) {
       pingsBefore = pingsSent();
       patience = setTimeout(() => settle(undefined), PATIENCE_MS);
       findRunningMatch(finishedRoundId).then(
@@ -80,8 +72,15 @@ export async function askForMatch(
         (failure) => log.error('looking for the match failed', errorRecord(failure)),
       );
     }
-    const found = isRefused ? undefined : await settled;
-    if (found) return found;
+    const found = await settled;
+    if (found) coming = found;
+    return !!found;
+  };
+  try {
+    await request.settle(findMatch);
+    return coming;
+  } catch (error) {
+    log.error('Error startMatchmaking', errorRecord(error));
     takeMatchNews();
     throw error;
   } finally {

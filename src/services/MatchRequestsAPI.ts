@@ -1,5 +1,6 @@
 import type { MatchRequest, MultiplayerPricingDTO, MultiplayerRequest } from '@/domain/records/multiplayer';
 import { encodeURIString } from '@/domain/utils/text';
+import { final } from './final';
 import { rest } from './rest';
 
 export const MatchRequestsAPI = {
@@ -8,8 +9,8 @@ export const MatchRequestsAPI = {
       signal: abortController?.signal,
     }),
   /** The match arrives over the multiplayer hub. */
-  startMatchmaking: (matchRequest: MultiplayerRequest, signal?: AbortSignal) =>
-    rest.repeatable.post<unknown>('/match-requests/v2', matchRequest, { signal }),
+  startMatchmaking: (matchRequest: MultiplayerRequest) =>
+    final.post<unknown>('/match-requests/v2', matchRequest),
   /** The challenges addressed to the player. */
   getActiveMatchRequestsByUserId: (userId: string) =>
     rest.list<MatchRequest>(`/match-requests/opponent-user-id/${encodeURIString(userId)}`),

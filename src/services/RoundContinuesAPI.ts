@@ -1,5 +1,6 @@
 import type { ExtendRoundContinueDTO, RoundContinueOffer } from '@/domain/records/round';
 import { encodeURIString } from '@/domain/utils/text';
+import { final } from './final';
 import { rest } from './rest';
 
 export const RoundContinuesAPI = {
@@ -7,9 +8,7 @@ export const RoundContinuesAPI = {
   getRoundContinueOffer: (roundId: string) =>
     rest.get<RoundContinueOffer | null>(`/round-continues/request/${encodeURIString(roundId)}`),
   acceptRoundContinueOffer: (roundId: string, mayRepeat?: () => boolean) =>
-    rest.repeatable.post<unknown>(`/round-continues/accept/${encodeURIString(roundId)}`, undefined, {
-      mayRepeat,
-    }),
+    final.post<unknown>(`/round-continues/accept/${encodeURIString(roundId)}`, undefined, { mayRepeat }),
   extendRoundContinueOffer: (body: ExtendRoundContinueDTO) =>
     rest.repeatable.post<unknown>('/round-continues/extend', body),
   refuseRoundContinueOffer: (roundId: string) =>

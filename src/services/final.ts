@@ -13,6 +13,8 @@ const LOOK_PAUSE_MS = 1500;
 
 type Limits = {
   patienceMs?: number;
+  /** Nobody wants it any more. */
+  signal?: AbortSignal;
   /** For what may be asked for twice: whether it goes out once more, unanswered as it is. */
   mayRepeat?: () => boolean;
 };
@@ -56,7 +58,7 @@ export const finalRequest = <T>(
 ): FinalRequest<T> => ({
   async settle<Found>(
     lookUp: (failure: unknown) => Promise<Found>,
-    { patienceMs = LONGEST_WAIT_MS, mayRepeat }: Limits = {},
+    { patienceMs = LONGEST_WAIT_MS, signal, mayRepeat }: Limits = {},
   ) {
     const player = StorageHelper.getUser()?.id;
     const isOthers = (error: unknown) =>
@@ -64,13 +66,17 @@ export const finalRequest = <T>(
 
     const attempt = async (): Promise<Attempt<T>> => {
       const sending = new AbortController();
+      const abort = () => sending.abort();
+      signal?.addEventListener('abort', abort);
       try {
         return { isAnswered: true, answer: await inTime(send(sending.signal), patienceMs) };
       } catch (failure) {
         // It may still wait for a connection or a new token, and must not go out once the player knows that it failed.
-        sending.abort();
+        abort();
         if (isOthers(failure) || (isPlainRefusal(failure) && !isRefusedOnceDone)) throw failure;
         return { isAnswered: false, failure };
+      } finally {
+        signal?.removeEventListener('abort', abort);
       }
     };
 

@@ -358,13 +358,13 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
         return;
       }
       sending = new AbortController();
-      posting = inTime(MatchRequestsAPI.startMatchmaking(request, sending.signal));
+      // Without an answer the next ping tells.
+      const { signal } = sending;
+      posting = MatchRequestsAPI.startMatchmaking(request).settle(async () => true, { signal });
       try {
         await posting;
       } catch (error) {
         log.error('looking for an opponent again failed', errorRecord(error));
-        sending.abort();
-        // Without an answer the next ping tells.
         if (isRefusal(error) && !read().exit) show({ isMatchLost: true, isLeaveAsked: true });
       }
       posting = undefined;

@@ -10,7 +10,7 @@ type MatchStart = ComingMatch | { status: 'refused'; reason: ServerTextKey };
 
 export async function requestMatch(request: MultiplayerRequest): Promise<MatchStart> {
   try {
-    return await askForMatch(request, (signal) => MatchRequestsAPI.startMatchmaking(request, signal));
+    return await askForMatch(request, MatchRequestsAPI.startMatchmaking(request));
   } catch (error) {
     const lacksCourses = error instanceof HttpError && error.body.errorCode === NO_COURSES;
     const reason = lacksCourses

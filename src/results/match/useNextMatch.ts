@@ -43,7 +43,7 @@ export function useNextMatch(round: MatchRound) {
     hubs: { startHubs: holeHub.startHub, stopHubsAndCleanup: holeHub.stopHub },
     async accept(isStillWaiting: () => boolean) {
       lastMatch.current = undefined;
-      const request = () => RoundContinuesAPI.acceptRoundContinueOffer(round.roundId, isStillWaiting);
+      const request = RoundContinuesAPI.acceptRoundContinueOffer(round.roundId, isStillWaiting);
       coming.current = await askForMatch({ config: readConfig() }, request, round.roundId);
     },
     /** The match is paid for: from here on nothing may fail. */

@@ -119,7 +119,9 @@ export function useContinueOffer(options: OfferOptions, { slideAway, comeBack }:
     try {
       await inTime(options.startHubs?.() ?? Promise.resolve());
       if (isGone.current) return;
-      const accept = () => inTime(RoundContinuesAPI.acceptRoundContinueOffer(roundId, isStillWaiting));
+      // What an unanswered one led to is looked for below, on the way to it.
+      const accept = () =>
+        RoundContinuesAPI.acceptRoundContinueOffer(roundId, isStillWaiting).settle(async () => false);
       await (options.accept?.(isStillWaiting) ?? accept());
       await options.onOfferAcceptance?.();
     } catch (failure) {
