@@ -95,9 +95,7 @@ export function useUserVideoReplays(enabled: boolean) {
     async awardPointsForSharing(replayId: string) {
       if (!enabled) return;
       try {
-        // It is paid once, however often it is asked for.
-        const mayRepeat = () => true;
-        await UserVideoReplaysAPI.awardPointsForSharing(replayId).settle(async () => false, { mayRepeat });
+        await inTime(UserVideoReplaysAPI.awardPointsForSharing(replayId));
       } catch {
         setError(textOf(ServerTextKey.ERROR_SHARING_REPLAY));
       }

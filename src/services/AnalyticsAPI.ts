@@ -14,5 +14,5 @@ export type IncomingAnalyticsEventDTO = {
 
 export const AnalyticsAPI = {
   track: (event: IncomingAnalyticsEventDTO) =>
-    rest.repeatable.post<unknown>('/analytics/track', event, { timeoutMs: 3500 }),
+    rest.once.post<unknown>('/analytics/track', event, { timeoutMs: 3500 }),
 };

@@ -15,9 +15,9 @@ async function session(asked: Promise<RestResponse<AuthResponseDTO>>) {
 
 export const AuthAPI = {
   auth: (request: AuthRequestDTO) =>
-    session(rest.repeatable.post<AuthResponseDTO>('/auth/v2', request, { open: true })),
+    session(rest.once.post<AuthResponseDTO>('/auth/v2', request, { open: true })),
   sendLoginVerificationCode: (request: SendLoginCodeDTO) =>
-    rest.repeatable.post<unknown>('/auth/send-code', request, { open: true }),
+    rest.once.post<unknown>('/auth/send-code', request, { open: true }),
   verifyLoginVerificationCode: (request: VerifyLoginCodeDTO) =>
-    session(rest.repeatable.post<AuthResponseDTO>('/auth/verify-code', request, { open: true })),
+    session(rest.once.post<AuthResponseDTO>('/auth/verify-code', request, { open: true })),
 };

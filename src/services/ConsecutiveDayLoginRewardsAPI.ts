@@ -3,5 +3,5 @@ import { rest } from './rest';
 
 export const ConsecutiveDayLoginRewardsAPI = {
   getDailyPlayStreakRewards: () =>
-    rest.repeatable.post<ConsecutiveDayRewardDTO | null>('/consecutive-day-login-rewards'),
+    rest.once.post<ConsecutiveDayRewardDTO | null>('/consecutive-day-login-rewards'),
 };

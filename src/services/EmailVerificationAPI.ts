@@ -5,6 +5,6 @@ import { rest } from './rest';
 /** An answer with a body means success. */
 export const EmailVerificationAPI = {
   sendVerificationCode: (body: SendVerificationCodeDTO) =>
-    rest.repeatable.post<unknown>('/email-verification/send-code', body),
+    rest.once.post<unknown>('/email-verification/send-code', body),
   verifyCode: (body: VerifyCodeDTO) => final.post<unknown>('/email-verification/verify-code', body),
 };

@@ -1,4 +1,4 @@
 import type { FeedbackDTO } from '@/domain/records/round';
 import { rest } from './rest';
 
-export const FeedbackAPI = { add: (body: FeedbackDTO) => rest.repeatable.post<unknown>('/feedback', body) };
+export const FeedbackAPI = { add: (body: FeedbackDTO) => rest.once.post<unknown>('/feedback', body) };

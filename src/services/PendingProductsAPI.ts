@@ -4,5 +4,5 @@ import { type RestOptions, rest } from './rest';
 export const PendingProductsAPI = {
   /** Status 200 means that the backend took over the purchase. */
   sendPendingTransaction: (transaction: PendingProductTransaction, options?: RestOptions) =>
-    rest.repeatable.post<unknown>('/pending-products', transaction, options),
+    rest.once.post<unknown>('/pending-products', transaction, options),
 };

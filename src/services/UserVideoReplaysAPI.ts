@@ -1,6 +1,5 @@
 import type { UserVideoReplay } from '@/domain/records/social';
 import { encodeURIString } from '@/domain/utils/text';
-import { final } from './final';
 import { rest } from './rest';
 
 export const UserVideoReplaysAPI = {
@@ -13,8 +12,9 @@ export const UserVideoReplaysAPI = {
   save: (replayId: string, body: { name: string; userId: string }) =>
     rest.repeatable.put<unknown>(`/user-video-replays/${encodeURIString(replayId)}/save`, body),
   remove: (replayId: string) => rest.repeatable.put<unknown>(`/user-video-replays/${replayId}/remove`, {}),
+  /** A share is paid once, however often it is told. */
   awardPointsForSharing: (replayId: string) =>
-    final.put<unknown>(`/user-video-replays/${replayId}/share`, {}),
+    rest.repeatable.put<unknown>(`/user-video-replays/${replayId}/share`, {}),
   /** Status 404 means that there are none. The backend expects every pair to end in "&". */
   latestByInstantWins: (instantWinIds: string[]) => {
     const query = instantWinIds.map((id) => `instantWinIds=${encodeURIString(id)}&`).join('');

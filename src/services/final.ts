@@ -99,9 +99,8 @@ const asked = <T>(options: Options, ask: (options: RestOptions) => Promise<RestR
 export const final = {
   get: (path: string, options: Options = {}) => asked<unknown>(options, (all) => rest.get(path, all)),
   post: <T>(path: string, body?: unknown, options: Options = {}) =>
-    asked<T>(options, (all) => rest.repeatable.post(path, body, all)),
+    asked<T>(options, (all) => rest.once.post(path, body, all)),
   put: <T>(path: string, body?: unknown, options: Options = {}) =>
-    asked<T>(options, (all) => rest.repeatable.put(path, body, all)),
-  delete: <T>(path: string, options: Options = {}) =>
-    asked<T>(options, (all) => rest.repeatable.delete(path, all)),
+    asked<T>(options, (all) => rest.once.put(path, body, all)),
+  delete: <T>(path: string, options: Options = {}) => asked<T>(options, (all) => rest.once.delete(path, all)),
 };

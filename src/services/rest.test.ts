@@ -167,3 +167,17 @@ describe('another player signs in', () => {
     });
   });
 });
+
+test.each([
+  ['on the way', () => Promise.reject(new Error('offline')), 2],
+  ['by a gateway', async () => answer(502, ''), 2],
+  ['never: it was refused', async () => answer(400, ''), 1],
+])('what may be repeated goes out once more when its answer is lost %s', async (_case, fail, requests) => {
+  jest.useFakeTimers();
+  fetchMock.mockImplementationOnce(fail);
+  const outcome = rest.repeatable.put('/a').catch((error) => error);
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(await outcome).toMatchObject({ status: requests === 1 ? 400 : 200 });
+  expect(fetchMock).toHaveBeenCalledTimes(requests);
+  jest.useRealTimers();
+});

@@ -2,6 +2,7 @@ import { EndpointConfig } from '@/domain/EndpointConfig';
 import type { ApiErrorDTO } from '@/domain/records/user';
 import { learnServerTime } from '@/domain/serverClock';
 import { withoutGaps } from '@/domain/utils/objects';
+import { timeout } from '@/domain/utils/timeout';
 import { StorageHelper } from './storage';
 
 export type RestOptions = {
@@ -23,6 +24,9 @@ export type RestOptions = {
 };
 
 export type RestResponse<T> = { status: number; headers: Headers; data: T };
+
+/** What took the answer away may last a moment. */
+const REPEAT_AFTER_MS = 1000;
 
 type Failure = 'status' | 'timeout' | 'abort' | 'network';
 
@@ -194,19 +198,40 @@ async function sendAs<T>(
   return { status: response.status, headers: response.headers, data: data as T };
 }
 
+/** A gateway's word says nothing about what the backend did. */
+const isLost = (error: unknown) =>
+  error instanceof HttpError && (error.kind === 'network' || [502, 503, 504].includes(error.status));
+
+async function insist<T>(method: string, path: string, body: unknown, options: RestOptions = {}) {
+  try {
+    return await send<T>(method, path, body, options);
+  } catch (error) {
+    if (!isLost(error)) throw error;
+    await timeout(REPEAT_AFTER_MS);
+    if (options.mayRepeat?.() === false) throw error;
+    return send<T>(method, path, body, options);
+  }
+}
+
 type NoList<T> = [Extract<T, readonly unknown[]>] extends [never] ? string : never;
 
 /**
- * One call is one request to the backend; it fails with an HttpError. Paths start with "/". What must not happen twice,
- * or would be missed if it didn't happen, is no matter of `rest` but of `final`.
+ * One call is one request to the backend; it fails with an HttpError. Paths start with "/". What pays, claims or ends
+ * something is no matter of `rest` but of `final`, which finds out what came of it when no answer does.
  */
 export const rest = {
   get: <T>(path: NoList<T>, options?: RestOptions) => send<T>('GET', path, undefined, options),
   list: <T>(path: string, options?: RestOptions) =>
     send<T[] | null>('GET', path, undefined, { ...options, isList: true }),
-  /** For what does no harm if it is done again, or not at all. */
+  /** Done twice it is as done once: without an answer it goes out once more before it counts as failed. */
   repeatable: {
     /** Without a body (or with null) nothing is sent in its place. */
+    post: <T>(path: string, body?: unknown, options?: RestOptions) => insist<T>('POST', path, body, options),
+    put: <T>(path: string, body?: unknown, options?: RestOptions) => insist<T>('PUT', path, body, options),
+    delete: <T>(path: string, options?: RestOptions) => insist<T>('DELETE', path, undefined, options),
+  },
+  /** For what should not be done twice, while nobody is worse off if it failed or its answer was lost. */
+  once: {
     post: <T>(path: string, body?: unknown, options?: RestOptions) => send<T>('POST', path, body, options),
     put: <T>(path: string, body?: unknown, options?: RestOptions) => send<T>('PUT', path, body, options),
     delete: <T>(path: string, options?: RestOptions) => send<T>('DELETE', path, undefined, options),

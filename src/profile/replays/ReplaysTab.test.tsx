@@ -82,7 +82,7 @@ describe('a saved replay', () => {
       fireEvent(field, 'submitEditing');
       act(() => simulatedDevice.keyboard(0));
     };
-    live.backend.rules.add({ method: 'PUT', path: '/save$', abort: true, times: 1 });
+    live.backend.rules.add({ method: 'PUT', path: '/save$', abort: true, times: 2 });
     await submit();
     await screen.findByText('Error saving replay', undefined, patience);
     screen.getByText('My ace');
@@ -92,7 +92,7 @@ describe('a saved replay', () => {
       'it is renamed',
     );
     await waitFor(() => expect(screen.getAllByText('My ace')).toHaveLength(2), patience);
-    expect(requests('/save')).toHaveLength(2);
+    expect(requests('/save')).toHaveLength(3);
   });
 
   test('is deleted once that is confirmed', async () => {
