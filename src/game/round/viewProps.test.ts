@@ -2,9 +2,9 @@ import { RoundTypeLocal } from '@/domain/LocalEnums';
 import { GameScreenStateEnum } from './gameState';
 import { createRound } from './Round';
 import { aGameState, aHole, aMultiplayerHoleResult, aPuttResult, aRoundAggregate } from './testRecords';
-import { gameMenuProps, scoreOf, spectatingViewProps } from './viewProps';
+import { gameMenuProps, inGameButtonsProps, scoreOf, spectatingViewProps } from './viewProps';
 
-const { HolePreview, Playing } = GameScreenStateEnum;
+const { Init, HolePreview, Playing } = GameScreenStateEnum;
 const holes = [aHole(), aHole({ id: 'other-course' })];
 
 const aRound = (roundType: RoundTypeLocal = RoundTypeLocal.Multiplayer) =>
@@ -28,6 +28,15 @@ test.each([
   ['before any hole', Playing, undefined, 'non-refundable'],
 ])('%s the menu tells what leaving costs', (_case, status, currentHoleMetadata, type) => {
   expect(gameMenuProps(aRound(), aGameState({ status, currentHoleMetadata })).type).toBe(type);
+});
+
+test('a round whose picture does not come can be left', () => {
+  const canLeave = (showInitFallback: boolean) =>
+    inGameButtonsProps(aRound(), aGameState({ status: Init, showInitFallback }), {
+      safeTop: 0,
+      isVideoShown: false,
+    }).shouldMenuButtonVisible;
+  expect([canLeave(false), canLeave(true)]).toEqual([false, true]);
 });
 
 test('a solo score counts points and bonuses, that of a match each player’s own', () => {

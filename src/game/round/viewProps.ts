@@ -171,6 +171,8 @@ export function inGameButtonsProps(
     shouldMenuButtonVisible:
       status === GameScreenStateEnum.HolePreview ||
       status === GameScreenStateEnum.Spectating ||
+      // The picture may never come, and a match goes on for minutes.
+      (status === GameScreenStateEnum.Init && state.showInitFallback) ||
       isPlayersTurn,
     gameMenuToggle: () => {
       // A round that has ended can't be cancelled any more.
