@@ -32,6 +32,7 @@ import { StorageHelper } from '@/services/storage';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { CommonRootContextProvider, useCommonRootContext } from '@/shell/CommonRootContext';
 import { IAPContext } from '@/store/IAPContext';
+import { layOut } from './layOut';
 import { startLiveBackend } from './liveBackend';
 import { until } from './until';
 
@@ -94,8 +95,8 @@ export const firstTicket = {
   name: 'Golden Ticket',
 };
 export async function readAboutTicket() {
-  const card = await screen.findByText('Golden Ticket', {}, patience);
-  fireEvent(card, 'layout', { nativeEvent: { layout: { x: 0, y: 100, width: 300, height: 100 } } });
+  await screen.findByText('Golden Ticket', {}, patience);
+  layOut();
   await press('NEXT');
 }
 

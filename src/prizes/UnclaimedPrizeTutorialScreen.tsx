@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useAtomValue } from 'jotai';
-import { useEffect, useState } from 'react';
-import { type LayoutRectangle, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { UserPrize } from '@/domain/records/prize';
@@ -14,6 +14,7 @@ import { Bounce } from '@/ui/Bounce';
 import { GreenButton } from '@/ui/Buttons';
 import { HighlightShape } from '@/ui/HighlightShape';
 import { MyText } from '@/ui/MyText';
+import { usePlace } from '@/ui/usePlace';
 import { PrizeCard } from './won/PrizeCard';
 import { prizesPage } from './won/prizesPage';
 import { RisingTrophy } from './won/RisingTrophy';
@@ -28,7 +29,8 @@ export function UnclaimedPrizeTutorialScreen({ roundInstantWinPrizes: [prize], o
   const texts = useAtomValue(serverTextDictAtom);
   const { top, bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
-  const [card, setCard] = useState<LayoutRectangle>();
+  const card = useRef<View>(null);
+  const { within, place } = usePlace(card);
   useEffect(() => backButton.onPress(() => true), []);
 
   const name = prize?.prizeAwarded?.name ?? '';
@@ -44,13 +46,13 @@ export function UnclaimedPrizeTutorialScreen({ roundInstantWinPrizes: [prize], o
       </MyText>
       {/* A small phone needs the room for the explanation. */}
       <RisingTrophy size={Math.min(200, Math.max(80, height - 480))} />
-      <View style={styles.card} onLayout={({ nativeEvent }) => setCard(nativeEvent.layout)}>
+      <View ref={card} style={styles.card}>
         {prize && <PrizeCard prize={prize} index={0} fromResultScreen customStyle={styles.lastCard} />}
       </View>
-      {card ? (
-        <View style={shade}>
-          <HighlightShape x={card.x} y={card.y + top} width={card.width} height={card.height} />
-          <View style={[styles.explanation, { top: card.y + card.height + top }]}>
+      {place ? (
+        <View ref={within} style={shade}>
+          <HighlightShape {...place} />
+          <View style={[styles.explanation, { top: place.y + place.height }]}>
             <Bounce>
               <FontAwesome name="long-arrow-up" size={70} color={MyColors.white} />
             </Bounce>
@@ -65,7 +67,7 @@ export function UnclaimedPrizeTutorialScreen({ roundInstantWinPrizes: [prize], o
           />
         </View>
       ) : (
-        <View style={[shade, styles.dark]} />
+        <View ref={within} style={[shade, styles.dark]} />
       )}
     </View>
   );

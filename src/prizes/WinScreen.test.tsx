@@ -2,12 +2,14 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { disableHeaderAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
+import { inventoryAtom } from '@/domain/atoms/prizes';
 import type { WinScreenParams } from '@/domain/NavScreenKeys';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { StorageHelper } from '@/services/storage';
 import { getInventory } from '@/services/useInventory';
 import { GOLD_TICKET, TICKET } from '../../standin/world/prizes';
 import { gone } from '../../test/gone';
+import { layOut } from '../../test/layOut';
 import { startLiveBackend } from '../../test/liveBackend';
 import { openScreen } from '../../test/openScreen';
 import { until } from '../../test/until';
@@ -120,26 +122,19 @@ test('an amount that another kind of ticket does not cover is refused, and stays
 
 describe('a first ticket', () => {
   const first = { firstPrizeDrawTicketId: TICKET.id };
-  const frame = { x: 10, y: 0, width: 350, height: 110 };
-  /** The renderer of tests lays nothing out. */
-  const layOut = () =>
-    act(() => {
-      for (const box of screen.root.findAll(({ props }) => !!props.onLayout))
-        box.props.onLayout({ persist() {}, nativeEvent: { layout: frame } });
-    });
-  beforeEach(() => appStore.set(disableHeaderAtom, true));
+  beforeEach(() => {
+    appStore.set(disableHeaderAtom, true);
+    layOut();
+  });
 
   async function openTutorial() {
     await open(first);
     await find('Weekend Draw');
-    layOut();
     await press('NEXT');
   }
   async function enterFirst() {
     await find(/^Draws In/);
-    layOut();
     await press('NEXT');
-    layOut();
     fireEvent.press(
       (await screen.findAllByRole('button', { name: 'ENTER' }, patience)).at(-1) ?? screen.root,
     );
@@ -173,7 +168,6 @@ describe('a first ticket', () => {
     await open(first);
     await until(headerWorks, 'the header works');
     await find(/Weekend Draw|No prize draws available/);
-    layOut();
     expect(screen.queryByRole('button', { name: 'NEXT' })).toBeNull();
   });
 
@@ -221,6 +215,28 @@ describe('a first ticket', () => {
     expect(headerWorks()).toBe(false);
     screen.unmount();
     expect(headerWorks()).toBe(true);
+  });
+});
+
+describe("a draw's dialog", () => {
+  const INVENTORY = { method: 'GET', path: '/inventory/' };
+
+  test('knows tickets that the Win tab could not get, or that were won since', async () => {
+    rules().add({ ...INVENTORY, status: 500, times: 1 });
+    await open();
+    await find(/Error fetching inventory/);
+    await press('Cap Draw');
+    expect(await find(/You will have/)).toBeTruthy();
+  });
+
+  test('sends nobody to earn tickets while it is unknown whether they hold some', async () => {
+    appStore.set(inventoryAtom, {});
+    rules().add({ ...INVENTORY, status: 500, times: 2 });
+    await openDraw('Cap Draw');
+    const retry = await button('Try again');
+    expect(screen.queryByText(/Earn eligible tickets/)).toBeNull();
+    fireEvent.press(retry);
+    expect(await find(/You will have/)).toBeTruthy();
   });
 });
 

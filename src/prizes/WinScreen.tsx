@@ -1,8 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
-import { useCallback, useEffect, useEffectEvent, useState } from 'react';
-import { type LayoutRectangle, StyleSheet, View } from 'react-native';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { PrizeDrawDisplayDTO } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -58,8 +58,7 @@ export function WinScreen({ route }: ScreenProps<'WinScreen'>) {
   const [selectedPrizeDrawId, setSelectedPrizeDrawId] = useState<string>();
   const [selectedPlayerId, setSelectedPlayerId] = useState<string>();
   const [isNotificationPromptVisible, setIsNotificationPromptVisible] = useState(false);
-  const [prizeDrawRowPos, setPrizeDrawRowPos] = useState<LayoutRectangle>();
-  const [subSectionYPos, setSubSectionYPos] = useState(0);
+  const firstCard = useRef<View>(null);
 
   const showsDraws = activeSubTab === WinScreenTabRoutes.PrizeDraws;
   const lists = useWinLists(showsDraws ? 'draws' : 'tournaments', activeFilter);
@@ -115,7 +114,7 @@ export function WinScreen({ route }: ScreenProps<'WinScreen'>) {
             void lists.fetchPrizeDraws();
             void lists.fetchTickets();
           }}
-          onLayout={setPrizeDrawRowPos}
+          firstCard={firstCard}
         />
       ),
     },
@@ -175,10 +174,7 @@ export function WinScreen({ route }: ScreenProps<'WinScreen'>) {
         onChangeScreen={changeScreen}
         renderTabContent={renderTab}
         renderSubTabs={() => (
-          <View
-            style={styles.subTabs}
-            onLayout={({ nativeEvent: { layout } }) => setSubSectionYPos(layout.y + layout.height)}
-          >
+          <View style={styles.subTabs}>
             <ErrorIconText message={lists.errorKey && texts[lists.errorKey]} />
             <ToggleSwitch activeId={activeFilter} setActiveId={switchSubtabs}>
               <ToggleSwitch.ButtonWrapper>
@@ -198,10 +194,9 @@ export function WinScreen({ route }: ScreenProps<'WinScreen'>) {
         activeTabStyle={[styles.tab, styles.activeTab]}
         titleStyle={styles.tabTitle}
       />
-      {tutorial.status === 'running' && prizeDrawRowPos && (
+      {tutorial.status === 'running' && (
         <WinScreenTutorial
-          prizeDrawRowPos={prizeDrawRowPos}
-          subSectionYPos={subSectionYPos}
+          card={firstCard}
           loading={draws.isLoading(activeFilter)}
           showPlural={tutorial.showPlural}
           onPress={() => setSelectedPrizeDrawId(tutorial.prizeDraw.id)}

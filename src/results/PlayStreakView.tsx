@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import PumpedMascotArt from '@/artwork/PumpedMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
@@ -41,10 +41,12 @@ function daysText(texts: ServerTextDict, days: number) {
 /** The day that this round added to the streak. */
 export function PlayStreakView({ dailyPlayStreakDTO }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  const { userProfile } = useGetUserProfile();
+  const { userProfile, getUserProfile } = useGetUserProfile();
+  useEffect(() => void getUserProfile(), [getUserProfile]);
   // What was earned stays, though the results may be loaded again.
   const [reward] = useState(dailyPlayStreakDTO.reward);
 
+  const days = userProfile?.userStats?.consecutiveDays?.current;
   const imageUrl = typeof reward?.imageUrl === 'string' ? reward.imageUrl : '';
   const isEmpty = reward?.rewardType === NoAward;
   const countdownText = isEmpty ? ServerTextKey.NEXT_REWARD_IN : ServerTextKey.NEXT_DAY_BEGINS_IN;
@@ -53,9 +55,8 @@ export function PlayStreakView({ dailyPlayStreakDTO }: Props) {
       <MyText accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
         {capitalizeEachWord(texts[ServerTextKey.DAILY_PLAY_STREAK])}
       </MyText>
-      <MyText style={styles.large}>
-        {daysText(texts, userProfile?.userStats?.consecutiveDays?.current ?? 0)}
-      </MyText>
+      {/* A blank keeps the place until the days are known. */}
+      <MyText style={styles.large}>{days ? daysText(texts, days) : ' '}</MyText>
       <View style={styles.picture}>
         <LightRays size={300} />
         {imageUrl ? (

@@ -133,6 +133,7 @@ test('every notification of a longer streak is read, also one that is not readab
   }, patience);
   await turnToLastPage();
   expect(await screen.findByText('Daily play streak', { exact: false }, patience)).toBeOnTheScreen();
+  expect(await screen.findByText(/^\d+ days in a row$/, {}, patience)).toBeOnTheScreen();
 });
 
 describe('feedback', () => {

@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useAtomValue } from 'jotai';
 import { useState } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -61,17 +61,19 @@ export function SeeMoreExpandable({
       style={containerStyle}
       onPress={toggle}
     >
-      <MyText numberOfLines={isExpanded ? undefined : maxLines} style={[styles.text, textStyle]}>
-        {text}
-      </MyText>
-      {/* Only the whole text tells whether there is more. */}
-      <MyText
-        aria-hidden
-        style={[styles.text, textStyle, styles.measure]}
-        onLayout={({ nativeEvent }) => setLines(Math.round(nativeEvent.layout.height / lineHeight))}
-      >
-        {text}
-      </MyText>
+      <View>
+        <MyText numberOfLines={isExpanded ? undefined : maxLines} style={[styles.text, textStyle]}>
+          {text}
+        </MyText>
+        {/* Only the whole text tells whether there is more. It is as wide as the one that is seen. */}
+        <MyText
+          aria-hidden
+          style={[styles.text, textStyle, styles.measure]}
+          onLayout={({ nativeEvent }) => setLines(Math.round(nativeEvent.layout.height / lineHeight))}
+        >
+          {text}
+        </MyText>
+      </View>
       {hasToggle && (
         <Animated.View layout={resizing} style={styles.toggle}>
           <MyText style={[styles.text, textStyle, styles.label]}>{label}</MyText>

@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core';
 import { PrizeTypeLocal, UserPrizeSourceLocal, UserTutorialEnumLocal } from '@/domain/LocalEnums';
 import { bea, button, screen, startEachTestAfresh, world } from './freshWorld';
 import { signedInAs } from './harness';
@@ -38,7 +39,14 @@ test("a guest's first ticket leads from the round into a draw, and back to a wor
   await next.tap();
   await page.getByText(/select the amount/).waitFor();
   await next.tap();
-  await button(page, 'ENTER').last().tap();
+  // The tutorial's own button lies over the dialog's, though the description has got its "See More" since.
+  const centreOf = async (which: Locator) => {
+    const { x, y, width, height } = (await which.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+    return { x: Math.round(x + width / 2), y: Math.round(y + height / 2) };
+  };
+  const enter = button(page, 'ENTER');
+  expect(await centreOf(enter.last())).toEqual(await centreOf(enter.nth(-2)));
+  await enter.last().tap();
   await button(page, 'DONE').tap();
   await button(page, 'Close').first().tap();
   await tabs.waitFor();

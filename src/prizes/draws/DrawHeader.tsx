@@ -52,9 +52,7 @@ export function DrawHeader({ draw, ...time }: Props) {
           {hasLimit && <Box text={capitalizeEachWord(fillText(texts[limit], most))} />}
         </View>
       )}
-      {!!draw?.description && (
-        <SeeMoreExpandable text={draw.description} maxLines={1} containerStyle={styles.description} />
-      )}
+      {!!draw?.description && <SeeMoreExpandable text={draw.description} maxLines={1} />}
     </View>
   );
 }
@@ -128,5 +126,4 @@ const styles = StyleSheet.create({
     fontVariant: ['tabular-nums'],
     textAlign: 'center',
   },
-  description: { paddingHorizontal: 4 },
 });

@@ -1,8 +1,8 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { Image } from 'expo-image';
 import { useAtomValue } from 'jotai';
-import { useEffect, useReducer, useRef, useState } from 'react';
-import { KeyboardAvoidingView, type LayoutRectangle, ScrollView, StyleSheet, View } from 'react-native';
+import { useCallback, useEffect, useReducer, useRef, useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import PlainTrophyMascotArt from '@/artwork/PlainTrophyMascotArt';
@@ -16,6 +16,7 @@ import { serverNow } from '@/domain/serverClock';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { device } from '@/platform/device';
+import { getInventory } from '@/services/useInventory';
 import { GreenButton } from '@/ui/Buttons';
 import { ConfettiAnimationOverlay } from '@/ui/ConfettiAnimationOverlay';
 import { DialogLayer } from '@/ui/DialogLayer';
@@ -25,6 +26,7 @@ import { MyText } from '@/ui/MyText';
 import { PanelLayer } from '@/ui/PanelLayer';
 import { ShineButton } from '@/ui/ShineButton';
 import { SoundId, Sounds } from '@/ui/Sounds';
+import { useLoad } from '@/ui/useLoad';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { CourseTiles } from './CourseTiles';
 import { DrawHeader } from './DrawHeader';
@@ -77,6 +79,13 @@ export function PrizeDrawModal({
   const [errorKey, setErrorKey] = useState<ServerTextKey>();
   const { draw, isLoading, fetchDraw, openDraw } = usePrizeDraw(prizeDrawId, setErrorKey);
 
+  // Tickets may have been won or bought since the Win tab fetched them.
+  const ticketNews = useLoad(
+    useCallback(async () => {
+      const answer = await getInventory({ onlyPrizeDrawTickets: true });
+      if (answer instanceof Error) throw answer;
+    }, []),
+  );
   // The player goes on with the kind of ticket that they see chosen, as long as some are left.
   const [chosenKind, setChosenKind] = useState<string | null>();
   const tickets = eligibleTickets(userPrizeDrawTickets, draw);
@@ -111,9 +120,9 @@ export function PrizeDrawModal({
     if (!canEnter) stopTutorial();
   }, [canEnter, stopTutorial]);
 
-  const [modalPos, setModalPos] = useState<LayoutRectangle>();
-  const [ticketPos, setTicketPos] = useState<LayoutRectangle>();
-  const [enterPos, setEnterPos] = useState<LayoutRectangle>();
+  const [panelHeight, setPanelHeight] = useState<number>();
+  const choice = useRef<View>(null);
+  const enterButton = useRef<View>(null);
 
   const presence = useSharedValue(0);
   useEffect(() => {
@@ -194,10 +203,10 @@ export function PrizeDrawModal({
               !!picture && styles.underPicture,
               tutorial.step !== 0 && styles.aboveNext,
               // A second tap on ENTER must not land beside a panel that has shrunk, and close it.
-              isEntering && { minHeight: modalPos?.height },
+              isEntering && { minHeight: panelHeight },
             ]}
             onClose={hideVisible}
-            onLayout={({ nativeEvent }) => setModalPos(nativeEvent.layout)}
+            onLayout={({ nativeEvent }) => setPanelHeight(nativeEvent.layout.height)}
           >
             {!!picture && (
               <Image source={picture} contentFit="contain" aria-hidden style={styles.prizePicture} />
@@ -233,6 +242,7 @@ export function PrizeDrawModal({
                   <TicketEntry
                     tickets={tickets}
                     ticket={ticket}
+                    news={ticketNews}
                     onSelect={setChosenKind}
                     amount={amount}
                     allowance={
@@ -240,8 +250,8 @@ export function PrizeDrawModal({
                     }
                     onChangeAmount={setAmount}
                     onEnter={() => void enter()}
-                    onLayout={setTicketPos}
-                    onRowLayout={setEnterPos}
+                    choice={choice}
+                    enterButton={enterButton}
                   />
                 )}
               </>
@@ -258,18 +268,11 @@ export function PrizeDrawModal({
           </PanelLayer>
         </KeyboardAvoidingView>
         {tutorial.step === TutorialScreen.SelectTicket && (
-          <PrizeDrawScreen3
-            modalPos={modalPos}
-            ticketPos={ticketPos}
-            increaseStepCount={tutorial.increaseStepCount}
-            loading={isBusy}
-          />
+          <PrizeDrawScreen3 choice={choice} increaseStepCount={tutorial.increaseStepCount} loading={isBusy} />
         )}
         {tutorial.step === TutorialScreen.RedeemTicket && (
           <PrizeDrawScreen4
-            modalPos={modalPos}
-            ticketPos={ticketPos}
-            enterPos={enterPos}
+            enterButton={enterButton}
             redeemTickets={() => void tutorial.enterFirst()}
             loading={isBusy}
           />

@@ -1,8 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
-import { memo } from 'react';
-import { type LayoutRectangle, Pressable, StyleSheet, View } from 'react-native';
+import { memo, type Ref } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
 import CrownIcon from '@/artwork/CrownIcon';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userLanguageCodeAtom } from '@/domain/atoms/user';
@@ -32,21 +32,21 @@ const ribbons = new Map<unknown, { text: ServerTextKey; color: string }>([
 type Props = {
   prizeDraw: PrizeDrawDisplayDTO;
   openModal: (prizeDraw: PrizeDrawDisplayDTO) => void;
-  onLayout: (frame: LayoutRectangle) => void;
+  ref?: Ref<View>;
 };
 
-export const PrizeDrawRow = memo(function PrizeDrawRow({ prizeDraw, openModal, onLayout }: Props) {
+export const PrizeDrawRow = memo(function PrizeDrawRow({ prizeDraw, openModal, ref }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const prize = prizeDraw.prizes?.[0];
   const ribbon = ribbons.get(prizeDraw.bannerType);
   const name = prizeDraw.name || capitalizeEachWord(texts[ServerTextKey.NO_NAME]);
   return (
     <Pressable
+      ref={ref}
       accessibilityRole="button"
       accessibilityLabel={name}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
       onPress={() => openModal(prizeDraw)}
-      onLayout={({ nativeEvent }) => onLayout(nativeEvent.layout)}
     >
       <LinearGradient
         colors={[MyColors.defaultTopGradient, MyColors.defaultBottomGradient]}

@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { useAtomValue } from 'jotai';
-import { useCallback, useRef } from 'react';
-import { type LayoutRectangle, StyleSheet, View } from 'react-native';
+import type { Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { appConfigAtom, serverTextDictAtom } from '@/domain/atoms/app';
 import type { PrizeDrawDisplayDTO } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -20,25 +20,14 @@ type Props = {
   loading: boolean;
   openModal: (prizeDraw: PrizeDrawDisplayDTO) => void;
   onRefresh: () => void;
-  /** Where the first card lies in its cell; told once. */
-  onLayout: (frame: LayoutRectangle) => void;
+  firstCard: Ref<View>;
 };
 
 const keyOf = (_draw: PrizeDrawDisplayDTO, index: number) => String(index);
 
-export function PrizeDrawTab({ prizeDraws, loading, openModal, onRefresh, onLayout }: Props) {
+export function PrizeDrawTab({ prizeDraws, loading, openModal, onRefresh, firstCard }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const hasRules = useAtomValue(appConfigAtom)?.showTournamentRulesCourseSelect ?? true;
-  const hasTold = useRef(false);
-  const tellFirst = useCallback(
-    (frame: LayoutRectangle) => {
-      if (hasTold.current) return;
-      hasTold.current = true;
-      onLayout(frame);
-    },
-    [onLayout],
-  );
-
   const conditions = useVuradConditions();
   const head = () => {
     if (loading && !prizeDraws)
@@ -54,9 +43,9 @@ export function PrizeDrawTab({ prizeDraws, loading, openModal, onRefresh, onLayo
       showsVerticalScrollIndicator={false}
       contentContainerStyle={styles.list}
       ListHeaderComponent={head()}
-      renderItem={({ item }) => (
+      renderItem={({ item, index }) => (
         <View style={styles.cell}>
-          <PrizeDrawRow prizeDraw={item} openModal={openModal} onLayout={tellFirst} />
+          <PrizeDrawRow prizeDraw={item} openModal={openModal} ref={index === 0 ? firstCard : undefined} />
         </View>
       )}
       ListFooterComponent={

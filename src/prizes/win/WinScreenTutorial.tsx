@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useAtomValue } from 'jotai';
-import { type LayoutRectangle, StyleSheet, View } from 'react-native';
+import type { RefObject } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
@@ -10,12 +11,11 @@ import { Bounce } from '@/ui/Bounce';
 import { GreenButton } from '@/ui/Buttons';
 import { HighlightShape } from '@/ui/HighlightShape';
 import { MyText } from '@/ui/MyText';
+import { usePlace } from '@/ui/usePlace';
 
 type Props = {
-  /** The first card's frame in the list. */
-  prizeDrawRowPos: LayoutRectangle;
-  /** Where the list begins. */
-  subSectionYPos: number;
+  /** The draw in the list. */
+  card: RefObject<View | null>;
   loading: boolean;
   /** The player holds several of the new tickets. */
   showPlural: boolean;
@@ -23,22 +23,17 @@ type Props = {
 };
 
 /** Over the whole Win screen: points at the draw that the player's first ticket is for. */
-export function WinScreenTutorial({ prizeDrawRowPos, subSectionYPos, loading, showPlural, onPress }: Props) {
+export function WinScreenTutorial({ card, loading, showPlural, onPress }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  if (loading || subSectionYPos === 0) return <View style={[StyleSheet.absoluteFill, styles.veil]} />;
+  const { within, place } = usePlace(card);
+  if (loading || !place) return <View ref={within} style={[StyleSheet.absoluteFill, styles.veil]} />;
 
-  const { x, y, width, height } = prizeDrawRowPos;
+  const { x, y, width, height } = place;
   const ticket = lowerCase(texts[showPlural ? ServerTextKey.TICKETS : ServerTextKey.TICKET]);
   return (
-    <View style={StyleSheet.absoluteFill}>
-      <HighlightShape
-        x={x - 5}
-        y={y + subSectionYPos + 14}
-        width={width + 10}
-        height={height}
-        opacity={0.8}
-      />
-      <View style={[styles.pointer, { top: y + subSectionYPos + height + 20 }]}>
+    <View ref={within} style={StyleSheet.absoluteFill}>
+      <HighlightShape x={x - 5} y={y} width={width + 10} height={height} opacity={0.8} />
+      <View style={[styles.pointer, { top: y + height + 6 }]}>
         <Bounce>
           <FontAwesome name="arrow-up" size={70} color={MyColors.white} />
         </Bounce>

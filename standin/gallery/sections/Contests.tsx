@@ -42,7 +42,7 @@ const draws = [
 export const PrizeDraws = () => (
   <Column>
     {draws.map((one) => (
-      <PrizeDrawRow key={one.id} prizeDraw={one} openModal={noop} onLayout={noop} />
+      <PrizeDrawRow key={one.id} prizeDraw={one} openModal={noop} />
     ))}
   </Column>
 );

@@ -1,12 +1,13 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
+import type { Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
 import { Bounce } from '@/ui/Bounce';
 import { MyText } from '@/ui/MyText';
 
 /** `opacity` from 0 to 1. It takes the taps meant for what it covers. */
-export const Veil = ({ opacity }: { opacity: number }) => (
-  <View style={[StyleSheet.absoluteFill, { backgroundColor: `rgba(0, 0, 0, ${opacity})` }]} />
+export const Veil = ({ opacity, ref }: { opacity: number; ref?: Ref<View> }) => (
+  <View ref={ref} style={[StyleSheet.absoluteFill, { backgroundColor: `rgba(0, 0, 0, ${opacity})` }]} />
 );
 
 type Props = { text: string; lines: number /** Where the arrow's tip is. */; x: number; y: number };
