@@ -1,6 +1,7 @@
-import { Canvas } from '@shopify/react-native-skia';
-import type { ReactNode } from 'react';
+import { Canvas, useCanvasRef } from '@shopify/react-native-skia';
+import { type ReactNode, useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { forgetCanvas } from '@/platform/forgetCanvas';
 
 type Props = {
   /** What a screen reader says; a drawing without a label is decoration and stays silent. */
@@ -13,12 +14,19 @@ type Props = {
 
 /** A canvas that fills its box. Its content is pixels only, so the label stands for it. */
 export function Drawing({ label, style, words, children }: Props) {
+  const canvas = useCanvasRef();
+  useEffect(() => {
+    const id = canvas.current?.getNativeId();
+    return () => forgetCanvas(id);
+  }, [canvas]);
   const spoken = label
     ? ({ accessible: true, accessibilityRole: 'image', accessibilityLabel: label } as const)
     : ({ 'aria-hidden': true, importantForAccessibility: 'no-hide-descendants' } as const);
   return (
     <View {...spoken} style={[styles.box, style]}>
-      <Canvas style={styles.canvas}>{children}</Canvas>
+      <Canvas ref={canvas} style={styles.canvas}>
+        {children}
+      </Canvas>
       {words}
     </View>
   );

@@ -43,3 +43,16 @@ test("an invitation carries the player's link and closes once, however often it 
   await page.getByText('INVITE', { exact: true }).waitFor({ state: 'detached' });
   await button(page, 'Menu').click({ trial: true });
 });
+
+test('drawings that have gone are forgotten', async () => {
+  const page = await openHome();
+  await button(page, 'Menu').click();
+  await button(page, 'YOUR STANDINGS').click();
+  await page.getByText('LEAGUES').last().waitFor();
+  await page.evaluate(() => window.simulatedDevice.back());
+  await button(page, 'Menu').click({ trial: true });
+  await page.waitForFunction(() => {
+    const { SkiaViewApi } = globalThis as unknown as { SkiaViewApi: { views: object } };
+    return Object.keys(SkiaViewApi.views).length === document.querySelectorAll('canvas').length;
+  });
+});

@@ -8,7 +8,7 @@ import { appConfigAtom, serverTextDictAtom } from '@/domain/atoms/app';
 import { userIdAtom, userVerifiedAtom } from '@/domain/atoms/user';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { SoundId, Sounds } from '@/ui/Sounds';
@@ -136,12 +136,7 @@ const renderTabContent: RenderTabContent = ({ routeName, title }) => {
   return (
     <View style={styles.tabContent}>
       <FontAwesome name={icons[routeName]} size={20} color={MyColors.white} aria-hidden />
-      <MyText
-        maxScale={1.2}
-        numberOfLines={isLong ? 2 : 1}
-        adjustsFontSizeToFit
-        style={[styles.tabTitle, isLong && styles.longTitle]}
-      >
+      <MyText maxScale={1.2} numberOfLines={isLong ? 2 : 1} adjustsFontSizeToFit style={styles.tabTitle}>
         {title}
       </MyText>
     </View>
@@ -152,13 +147,13 @@ const styles = StyleSheet.create({
   strip: { gap: 6 },
   tab: { height: 60, borderRadius: 10, backgroundColor: '#64a34f' },
   activeTab: { backgroundColor: MyColors.orange },
-  tabContent: { width: '100%', alignItems: 'center', gap: 2, paddingHorizontal: 4 },
+  tabContent: { width: '100%', alignItems: 'center', gap: 2 },
   tabTitle: {
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_BOLD,
-    fontSize: ThemeFontSizes.Small,
+    fontSize: 13,
+    lineHeight: 16,
     textAlign: 'center',
   },
-  longTitle: { fontSize: 14, lineHeight: 17 },
   pages: { marginTop: 10 },
 });
