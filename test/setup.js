@@ -55,7 +55,7 @@ const { join } = require('node:path');
 const platform = join(__dirname, '../src/platform');
 for (const file of readdirSync(platform)) {
   const half = /^(.+)\.web\.tsx?$/.exec(file);
-  // Components are drawn by the toolkit's own test renderer, where there is no page to measure.
-  if (half && half[1] !== 'FittingText')
+  // Components are drawn by the toolkit's own test renderer, where there is no page to measure or to draw on.
+  if (half && half[1] !== 'FittingText' && half[1] !== 'rememberCanvas')
     jest.doMock(join(platform, half[1]), () => jest.requireActual(join(platform, `${half[1]}.web`)));
 }

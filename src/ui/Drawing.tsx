@@ -1,7 +1,7 @@
-import { Canvas, useCanvasRef } from '@shopify/react-native-skia';
-import { type ReactNode, useEffect } from 'react';
+import { Canvas, type CanvasRef } from '@shopify/react-native-skia';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { forgetCanvas } from '@/platform/forgetCanvas';
+import { rememberCanvas } from '@/platform/rememberCanvas';
 
 type Props = {
   /** What a screen reader says; a drawing without a label is decoration and stays silent. */
@@ -14,11 +14,8 @@ type Props = {
 
 /** A canvas that fills its box. Its content is pixels only, so the label stands for it. */
 export function Drawing({ label, style, words, children }: Props) {
-  const canvas = useCanvasRef();
-  useEffect(() => {
-    const id = canvas.current?.getNativeId();
-    return () => forgetCanvas(id);
-  }, [canvas]);
+  const canvas = useRef<CanvasRef>(null);
+  useEffect(() => rememberCanvas(canvas.current), []);
   const spoken = label
     ? ({ accessible: true, accessibilityRole: 'image', accessibilityLabel: label } as const)
     : ({ 'aria-hidden': true, importantForAccessibility: 'no-hide-descendants' } as const);
