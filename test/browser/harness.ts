@@ -10,7 +10,13 @@ declare global {
   }
 }
 
-export type Request = { method: string; path?: string; body?: Record<string, unknown>; status?: number };
+export type Request = {
+  method: string;
+  path?: string;
+  headers?: Record<string, string>;
+  body?: Record<string, unknown>;
+  status?: number;
+};
 
 type Rule = {
   id?: string;

@@ -6,9 +6,11 @@ startEachTestAfresh();
 const patience = { timeout: 60_000 };
 jest.setTimeout(180_000);
 
+const liveViewOf = async (course: string) =>
+  (await profileOf(world, course)).replace('CourseDetail', 'WatchLiveScreen');
+
 test('a green is watched, its stream comes back, and a round started there goes on in the game', async () => {
-  const link = (await profileOf(world, 'Harvest Cup')).replace('CourseDetail', 'WatchLiveScreen');
-  const page = await world.open(link, signedInAs(bea));
+  const page = await world.open(await liveViewOf('Harvest Cup'), signedInAs(bea));
   const isPlaying = () =>
     page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0, null, patience);
   await isPlaying();
@@ -27,4 +29,21 @@ test('a green is watched, its stream comes back, and a round started there goes 
   if (await insist.isVisible()) await insist.tap();
   await pay.tap();
   await screen(page, 'GameScreenV3').waitFor(patience);
+});
+
+test('a round that waits on another course is waited for there', async () => {
+  const page = await world.open(await liveViewOf('Harvest Cup'), signedInAs(bea));
+  await button(page, '5 Tokens').waitFor(patience);
+
+  const stream = page.waitForRequest(/\/live\/lighthouse-cove$/, patience);
+  const courseId = (await liveViewOf('Lighthouse Cove')).split('=').at(-1);
+  const [account] = await world.requests('GET', `/user-data-states/${bea.id}`);
+  const started = await fetch(`${world.url}/rounds/start`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', Authorization: account?.headers?.authorization ?? '' },
+    body: JSON.stringify({ courseId, tournamentId: '00000000-0000-0000-0000-000000000000' }),
+  });
+  expect(started.status).toBe(200);
+  await stream;
+  await page.getByText('Up In:').waitFor(patience);
 });
