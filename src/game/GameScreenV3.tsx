@@ -106,7 +106,7 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
       )}
       <InGameButtonsView
         {...inGameButtonsProps(round, state, {
-          safeTop: insets.top,
+          safeTop: insets.top + GAP_ABOVE_OVERLAYS,
           isVideoShown: isLive && isVideoConnected,
         })}
       />

@@ -78,13 +78,16 @@ export function MyTimeCounter({
   const separated = (index: number) => showSeparator && index > 0 && timeToShow.includes('M');
 
   const box = { minWidth: 1.5 * size, height: 1.5 * size };
+  // Columns of one width keep the colons midway, however long one of the words is.
+  const longest = renderTimeLabels ? Math.max(...shown.map(({ label }) => label?.length ?? 0)) : 0;
+  const column = { minWidth: LETTER_WIDTH * (size / 2) * longest };
   const separator = renderTimeLabels
     ? { fontSize: 1.2 * size, marginBottom: 0.95 * size }
     : { fontSize: size };
   const row = shown.map(({ id, digits, label }, index) => (
     <Fragment key={id}>
       {separated(index) && <Text style={[styles.separator, separator, separatorStyle]}>:</Text>}
-      <View style={styles.group}>
+      <View style={[styles.group, column]}>
         <View style={[styles.digits, box, digitStyle]}>
           <Text style={[styles.digitText, { fontSize: size }, digitTxtStyle]}>{digits}</Text>
         </View>
@@ -112,6 +115,9 @@ export function MyTimeCounter({
     </View>
   );
 }
+
+/** Of a label's usual letter, as a part of its size. */
+const LETTER_WIDTH = 0.58;
 
 const text = { color: '#000', fontFamily: MY_FONT_FAMILY, includeFontPadding: false } as const;
 const styles = StyleSheet.create({

@@ -239,7 +239,9 @@ function Corner({ icon, lines, style, onPress }: CornerProps) {
       onPress={onPress}
     >
       <MaterialCommunityIcons name={icon} size={30} color={MyColors.white} />
-      <MyText style={styles.cornerText}>{lines.join('\n')}</MyText>
+      <MyText maxScale={1} numberOfLines={2} adjustsFontSizeToFit style={styles.cornerText}>
+        {lines.join('\n')}
+      </MyText>
     </Pressable>
   );
 }
@@ -259,7 +261,8 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   picture: { width: '100%', height: 130 },
-  corner: { position: 'absolute', top: 10, alignItems: 'center' },
+  // Long words shrink instead of lying over the picture.
+  corner: { position: 'absolute', top: 10, alignItems: 'center', maxWidth: '15%' },
   left: { left: 12 },
   right: { right: 12 },
   pressed: { transform: [{ scale: 0.93 }] },

@@ -60,7 +60,7 @@ export function OfferContent({
           <View style={styles.priceTexts}>
             {!!pricingDisplayText && (
               <MyText
-                numberOfLines={nonSalePricingDisplayText ? 1 : 2}
+                numberOfLines={1}
                 adjustsFontSizeToFit
                 // A price is never cut off.
                 minimumFontScale={0.3}
