@@ -1,4 +1,5 @@
 import { NativeEventEmitter, NativeModules } from 'react-native';
+import { harmless } from './harmless';
 
 export type Advertisements = {
   start(): void;
@@ -17,16 +18,20 @@ type NativeAds = {
   removeListeners(count: number): void;
 };
 
+const serviceOf = (native: NativeAds): Advertisements => ({
+  start: () => native.initMasSdk(),
+  show: () => native.showRewardedAds(),
+  setConsent: (given) => native.setGDPR(given),
+  onEvent(listener) {
+    const hear = ({ value }: { value: string }) => listener(value);
+    const subscription = new NativeEventEmitter(native).addListener('adEvent', hear);
+    return () => subscription.remove();
+  },
+});
+
+const off: Advertisements = { start() {}, show() {}, setConsent() {}, onEvent: () => () => {} };
+
 // No package brings this module: a build that wants advertisements links it by hand, others do without.
 const native: NativeAds | undefined = NativeModules.Yodo1MASAds;
-const events = native && new NativeEventEmitter(native);
 
-export const advertisements: Advertisements = {
-  start: () => native?.initMasSdk(),
-  show: () => native?.showRewardedAds(),
-  setConsent: (given) => native?.setGDPR(given),
-  onEvent(listener) {
-    const subscription = events?.addListener('adEvent', ({ value }: { value: string }) => listener(value));
-    return () => subscription?.remove();
-  },
-};
+export const advertisements = native ? harmless(serviceOf(native), off) : off;

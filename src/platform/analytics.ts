@@ -8,6 +8,7 @@ import {
   setUserProperty,
 } from '@react-native-firebase/analytics';
 import { buildSettings } from './buildSettings';
+import { harmless } from './harmless';
 
 export type EventParameters = Readonly<Record<string, unknown>>;
 
@@ -39,4 +40,4 @@ const off: Analytics = {
   setDefaultParameters: async () => {},
 };
 
-export const analytics = buildSettings.firebase ? service : off;
+export const analytics = buildSettings.firebase ? harmless(service, off) : off;

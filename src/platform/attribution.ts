@@ -2,6 +2,7 @@ import { getAdvertisingId } from 'expo-tracking-transparency';
 import { Adjust, AdjustConfig } from 'react-native-adjust';
 import { buildSettings } from './buildSettings';
 import { device } from './device';
+import { harmless } from './harmless';
 
 export type Attribution = {
   start(): void;
@@ -15,17 +16,23 @@ export type Attribution = {
 const ID_TIMEOUT_MS = 3000;
 const token = device.os === 'ios' ? buildSettings.adjustIosToken : buildSettings.adjustAndroidToken;
 
-export const attribution: Attribution = {
+const service: Attribution = {
   start() {
-    if (!token) return;
     const environment = __DEV__ ? AdjustConfig.EnvironmentSandbox : AdjustConfig.EnvironmentProduction;
     Adjust.initSdk(new AdjustConfig(token, environment));
   },
-  stop() {
-    if (token) Adjust.componentWillUnmount();
-  },
+  stop: () => Adjust.componentWillUnmount(),
   // Without a network the service would keep its caller waiting for ever.
-  deviceId: async () =>
-    token ? new Promise((resolve) => Adjust.getAdidWithTimeout(ID_TIMEOUT_MS, resolve)) : null,
+  deviceId: () => new Promise((resolve) => Adjust.getAdidWithTimeout(ID_TIMEOUT_MS, resolve)),
   advertisingId: async () => getAdvertisingId(),
 };
+
+const off: Attribution = {
+  start() {},
+  stop() {},
+  deviceId: async () => null,
+  // The phone's own, which other services want, too.
+  advertisingId: service.advertisingId,
+};
+
+export const attribution = token ? harmless(service, off) : off;

@@ -1,5 +1,6 @@
 import Bugsnag from '@bugsnag/react-native';
 import { buildSettings } from './buildSettings';
+import { harmless } from './harmless';
 
 export type CrashReportDetails = {
   context: string;
@@ -33,4 +34,4 @@ const service: CrashReports = {
 
 const off: CrashReports = { start() {}, setUser() {}, notify() {} };
 
-export const crashReports = buildSettings.bugsnagApiKey ? service : off;
+export const crashReports = buildSettings.bugsnagApiKey ? harmless(service, off) : off;

@@ -2,6 +2,7 @@ import CleverTap from 'clevertap-react-native';
 import { setNotificationChannelAsync } from 'expo-notifications';
 import { buildSettings } from './buildSettings';
 import { device } from './device';
+import { harmless } from './harmless';
 
 /** A push as it arrived; its link is `wzrk_dl`, in the payload on iOS and among the custom extras. */
 export type PushPayload = {
@@ -51,4 +52,4 @@ const off: Engagement = {
   onPushTapped: () => () => {},
 };
 
-export const engagement = buildSettings.cleverTapAccountId ? service : off;
+export const engagement = buildSettings.cleverTapAccountId ? harmless(service, off) : off;

@@ -8,6 +8,7 @@ import {
 } from '@react-native-firebase/messaging';
 import { buildSettings } from './buildSettings';
 import { device } from './device';
+import { harmless } from './harmless';
 
 export type Push = {
   /** False while the service is off, and for permissions that are only provisional. */
@@ -30,4 +31,4 @@ const off: Push = {
   onTokenRefresh: () => () => {},
 };
 
-export const push = buildSettings.firebase ? service : off;
+export const push = buildSettings.firebase ? harmless(service, off) : off;
