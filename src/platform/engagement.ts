@@ -4,11 +4,8 @@ import { buildSettings } from './buildSettings';
 import { device } from './device';
 import { harmless } from './harmless';
 
-/** A push as it arrived; its link is `wzrk_dl`, in the payload on iOS and among the custom extras. */
-export type PushPayload = {
-  readonly wzrk_dl?: unknown;
-  readonly customExtras?: Readonly<Record<string, unknown>>;
-};
+/** What was sent along with a push; `wzrk_dl` is its link. */
+export type PushPayload = { readonly wzrk_dl?: unknown };
 
 export type NotificationChannel = {
   id: string;

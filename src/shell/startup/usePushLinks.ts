@@ -30,7 +30,7 @@ export function usePushLinks() {
       if (device.os === 'ios') {
         pendingDeepLink.record(typeof payload.wzrk_dl === 'string' ? payload.wzrk_dl : '');
       }
-      void trackTap(payload.customExtras?.wzrk_dl);
+      void trackTap(payload.wzrk_dl);
     });
     const stopRefreshes = push.onTokenRefresh(async (refreshed) => {
       const token = device.os === 'ios' ? await push.token().catch(() => null) : refreshed;
