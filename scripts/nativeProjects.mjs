@@ -1,4 +1,4 @@
-import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { bin, fail, root, run } from './setup.mjs';
@@ -61,7 +61,7 @@ const permissions = {
 };
 
 function* faultsOf(copy, platform) {
-  const read = (file) => readFileSync(join(copy, file), 'utf8');
+  const read = (file) => (existsSync(join(copy, file)) ? readFileSync(join(copy, file), 'utf8') : '');
   for (const [file, patterns] of Object.entries(needed[platform])) {
     const text = read(file);
     for (const pattern of patterns) if (!pattern.test(text)) yield `${file} lacks ${pattern}`;
