@@ -14,6 +14,7 @@ import { NoConnectionModal } from '@/shell/NoConnectionModal';
 import type { ScreenProps } from '@/shell/screens';
 import { ErrorView } from '@/ui/ErrorView';
 import { MyModal } from '@/ui/MyModal';
+import { GAP_ABOVE_OVERLAYS } from './constants';
 import { GameMenuModal } from './GameMenuModal';
 import { InGameButtonsView } from './parts/InGameButtonsView';
 import { PlayingView } from './parts/PlayingView';
@@ -42,7 +43,6 @@ const { Init, Resuming, HolePreview, Playing, Spectating } = GameScreenStateEnum
 
 /** Width over height of the picture that the overlays are placed by. */
 const PICTURE_RATIO = 0.5625;
-const GAP_ABOVE_OVERLAYS = 5;
 
 export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>) {
   const { round, state, notices, activeVideoChannel } = useRound(route.params, navigation);

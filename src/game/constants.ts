@@ -5,3 +5,6 @@ export const VIDEO_PATIENCE_MS = 8000;
 
 /** The place in a hole's queue whose player is at the robot. */
 export const PS_PLAYING_POSITION = 0;
+
+/** From the upper edge of the screen or the picture to what the game lays there. */
+export const GAP_ABOVE_OVERLAYS = 5;

@@ -13,6 +13,7 @@ import { TextButton } from '@/ui/Buttons';
 import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
+import { GAP_ABOVE_OVERLAYS } from '../constants';
 import { calculateControlPosition } from '../controls/calculateControlPosition';
 import { PlayingView } from '../parts/PlayingView';
 import { GameScreenZIndexEnum } from '../round/gameState';
@@ -71,7 +72,7 @@ export function TutorialRound({ onRetry, onLeave }: Props) {
       </View>
       <PlayingView
         serverTextDict={texts}
-        topGap={insets.top + gap}
+        topGap={insets.top + gap + GAP_ABOVE_OVERLAYS}
         webRTCLayout={layout}
         holeNumber={1}
         holeCountDownVisible

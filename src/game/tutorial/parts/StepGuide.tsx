@@ -27,7 +27,7 @@ export function StepGuide({ step, ball, onPutt }: Props) {
         </View>
         <WordBox
           text={texts[ServerTextKey.PRESS_HOLD_AIM]}
-          style={[styles.place, { top: top + 70, left: 80, width: Math.min(250, width - 90) }]}
+          style={[styles.place, { top: top + 70, left: width / 2 - 125, width: 250 }]}
         />
       </>
     );
