@@ -263,8 +263,8 @@ const styles = StyleSheet.create({
   picture: { width: '100%', height: 130 },
   // Long words shrink instead of lying over the picture.
   corner: { position: 'absolute', top: 10, alignItems: 'center', maxWidth: '15%' },
-  left: { left: 12 },
-  right: { right: 12 },
+  left: { left: 8 },
+  right: { right: 8 },
   pressed: { transform: [{ scale: 0.93 }] },
   cornerText: {
     color: MyColors.white,
