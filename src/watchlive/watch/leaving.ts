@@ -106,6 +106,15 @@ export const endHandlers = (watch: Watch) => {
   };
 };
 
+/** The player was promised to be out, and may not be. */
+function tellNotCancelled(watch: Watch) {
+  // Phones show one dialog at a time: this one would wait behind the menu that was pressed.
+  watch.dispatch({ type: 'SET_gameMenuVisible', payload: false });
+  watch.dispatch({ type: 'SET_multiplayerLeaveModalVisible', payload: false });
+  const notice = appStore.get(serverTextDictAtom)[ServerTextKey.CONTACT_SUPPORT_TRY_AGAIN];
+  watch.dispatch({ type: 'SET_ending', payload: { hasCancelled: true, notice } });
+}
+
 /** The player gives up the place in the queue. */
 export async function cancelQueuedRound(watch: Watch) {
   if (watch.state.isCancelling || watch.hasLeft) return;
@@ -123,8 +132,7 @@ export async function cancelQueuedRound(watch: Watch) {
     await leaveForResults(watch, { hasCancelled: true });
     return;
   }
-  const notice = appStore.get(serverTextDictAtom)[ServerTextKey.CONTACT_SUPPORT_TRY_AGAIN];
-  watch.dispatch({ type: 'SET_ending', payload: { hasCancelled: true, notice } });
+  tellNotCancelled(watch);
 }
 
 export async function leaveMatch(watch: Watch, goBack: () => void) {
@@ -133,7 +141,8 @@ export async function leaveMatch(watch: Watch, goBack: () => void) {
   const reason = CancelRoundReasonEnumLocal.WatchCamQueueUserCancel;
   const { roundAggregate } = watch.state;
   const { roundId, userId: matchOf } = watch;
-  await sendCancel({ roundId, roundAggregate, hasPutted: false, reason, isOver: () => false, matchOf });
+  const cancel = { roundId, roundAggregate, hasPutted: false, reason, isOver: () => false, matchOf };
+  if (!(await sendCancel(cancel))) return tellNotCancelled(watch);
   await letGo(watch);
   goBack();
 }
