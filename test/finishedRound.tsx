@@ -34,6 +34,7 @@ import { CommonRootContextProvider, useCommonRootContext } from '@/shell/CommonR
 import { IAPContext } from '@/store/IAPContext';
 import { layOut } from './layOut';
 import { startLiveBackend } from './liveBackend';
+import { takesTaps } from './takesTaps';
 import { until } from './until';
 
 export let live: Awaited<ReturnType<typeof startLiveBackend>>;
@@ -64,7 +65,7 @@ export function startEachTestAfresh() {
 /** Buttons of a page that has just come take no presses yet. */
 export async function press(name: string | RegExp) {
   await waitFor(() => expect(screen.getByRole('button', { name })).toBeEnabled(), patience);
-  fireEvent.press(screen.getByRole('button', { name }));
+  fireEvent.press(await takesTaps(() => screen.getByRole('button', { name })));
 }
 export const sent = (method: string, path: string) =>
   live.backend.log

@@ -67,7 +67,11 @@ test('a grown streak, an achievement and a promotion wait for one another, and e
   back();
   await until(() => asked('/courses/with-hosts') === 2, 'all is loaded again');
 
+  // They would cover what the player does elsewhere, such as the own turn in a match.
+  go('CourseSelect');
   close();
+  expect(opened()).toEqual([]);
+  back();
   expect(opened()).toEqual(['DailyPlayStreakModal']);
   close();
   expect(opened()).toEqual(['AchievementEarnedModal']);

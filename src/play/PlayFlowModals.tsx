@@ -65,8 +65,7 @@ export function PlayFlowModals({
   const navigation = useNavigation<NavigationProp<RouteParams>>();
 
   const notificationDue = isNotificationDue(notificationInfo, queueCount);
-  const [first] = useState(() => firstStep(isConnectionWeak, notificationDue));
-  const [step, setStep] = useState(first);
+  const [step, setStep] = useState(() => firstStep(isConnectionWeak, notificationDue));
   const confirm = () => setStep(PlayFlowStep.Confirm);
 
   const missing = tokensMissing(courseAgg, userCurrentTokens);
@@ -103,13 +102,11 @@ export function PlayFlowModals({
       />
     );
   return (
-    <MyModal visible onRequestClose={roundStarting ? undefined : closeModal}>
+    <MyModal isUncalled={isUncalled} onRequestClose={roundStarting ? undefined : closeModal}>
       {error ? (
         <ErrorView title={texts[ServerTextKey.SORRY]} desc={error} onDismiss={closeModal} />
       ) : (
-        <NextStep key={step} isUncalled={isUncalled && step === first}>
-          {shown}
-        </NextStep>
+        <NextStep key={step}>{shown}</NextStep>
       )}
     </MyModal>
   );

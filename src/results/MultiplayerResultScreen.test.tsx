@@ -10,6 +10,7 @@ import {
   startEachTestAfresh,
   turnToLastPage,
 } from '../../test/finishedRound';
+import { takesTaps } from '../../test/takesTaps';
 
 startEachTestAfresh();
 
@@ -61,7 +62,7 @@ test('a rematch that is accepted leads to the friend, though pings and analytics
   await screen.findByText('Rematch!', {}, patience);
   live.backend.hubs.multiplayer.troubles.rejectMethod = 'ClientPing';
   live.backend.rules.add({ method: 'POST', path: '^/analytics', hold: true });
-  const button = screen.getByRole('button', { name: 'PLAY AGAIN' });
+  const button = await takesTaps(screen.getByRole('button', { name: 'PLAY AGAIN' }));
   fireEvent.press(button);
   fireEvent.press(button);
   await reachMatchmaking();

@@ -15,6 +15,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { device } from '@/platform/device';
 import { RechargeTokensModal } from '@/store/RechargeTokensModal';
+import { Arriving, useArrival } from '@/ui/NextStep';
 import { OfferContent } from './offer/OfferContent';
 import { OfferStatus } from './offer/OfferStatus';
 import { offerTitle } from './offer/offerTitle';
@@ -22,6 +23,8 @@ import { type OfferOptions, useContinueOffer } from './offer/useContinueOffer';
 
 const INITIAL_POSITION = -270;
 const SPRING = { mass: 1, damping: 20, stiffness: 100 };
+/** What the spring still moves after that, nobody sees. */
+const SLIDE_MS = 800;
 const LONGEST_PULL = 75;
 /** Points per second, upward. */
 const FLING_SPEED = -1000;
@@ -51,6 +54,7 @@ export const RoundContinueDropDown = memo(function RoundContinueDropDown({
   const restsAt = useSafeAreaInsets().top + gapAbove;
   const lowest = restsAt + LONGEST_PULL;
   const stretches = device.os === 'ios';
+  const hasArrived = useArrival(SLIDE_MS);
 
   const dropdownTranslateY = useSharedValue(INITIAL_POSITION);
   const comeBack = () => {
@@ -99,26 +103,28 @@ export const RoundContinueDropDown = memo(function RoundContinueDropDown({
     <>
       <GestureDetector gesture={drag}>
         <Animated.View style={[styles.panel, { left: width * 0.04, width: width * 0.92 }, place]}>
-          {isOffered ? (
-            <OfferContent
-              offer={roundContinueOffer}
-              title={title ?? offerTitle(roundContinueOffer, texts)}
-              // A match with a friend belongs to no one course.
-              isCourseFull={!title && !!roundContinueOffer.continueOffer?.extendsQueue}
-              clock={clock}
-              onPause={setClock}
-              onExpire={offer.expire}
-              onClose={unlessDragged(offer.close)}
-              onPlayAgain={unlessDragged(offer.playAgain)}
-            />
-          ) : (
-            <OfferStatus
-              isBuying={stage === 'extending' || stage === 'buying'}
-              hasPurchased={hasPurchased}
-              isStarting={isStarting}
-              error={error}
-            />
-          )}
+          <Arriving hasArrived={hasArrived} style={styles.content}>
+            {isOffered ? (
+              <OfferContent
+                offer={roundContinueOffer}
+                title={title ?? offerTitle(roundContinueOffer, texts)}
+                // A match with a friend belongs to no one course.
+                isCourseFull={!title && !!roundContinueOffer.continueOffer?.extendsQueue}
+                clock={clock}
+                onPause={setClock}
+                onExpire={offer.expire}
+                onClose={unlessDragged(offer.close)}
+                onPlayAgain={unlessDragged(offer.playAgain)}
+              />
+            ) : (
+              <OfferStatus
+                isBuying={stage === 'extending' || stage === 'buying'}
+                hasPurchased={hasPurchased}
+                isStarting={isStarting}
+                error={error}
+              />
+            )}
+          </Arriving>
         </Animated.View>
       </GestureDetector>
       <RechargeTokensModal
@@ -140,10 +146,9 @@ const styles = StyleSheet.create({
     zIndex: 10,
     elevation: 10,
     height: 220,
-    alignItems: 'center',
-    justifyContent: 'space-between',
     padding: 16,
     borderRadius: 25,
     backgroundColor: '#282828',
   },
+  content: { flex: 1, alignItems: 'center', justifyContent: 'space-between' },
 });

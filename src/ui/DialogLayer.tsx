@@ -31,6 +31,9 @@ export function DialogLayer({ isUncalled = false, ...layer }: Props & { isUncall
 /** Open dialogs, then those that wait until there is none. */
 const queueAtom = atom<readonly string[]>([]);
 
+/** For what opens by itself without being a dialog of the phone's. */
+export const isDialogOpenAtom = atom((get) => get(queueAtom).length > 0);
+
 function useQueue(isQueued: boolean, place: 'first' | 'last') {
   const id = useId();
   const setQueue = useSetAtom(queueAtom);

@@ -18,6 +18,16 @@ export function Arriving({ hasArrived, style, children }: GuardProps) {
   );
 }
 
+/** For what slides in by itself: whether the slide is over. */
+export function useArrival(slideMs: number) {
+  const [hasArrived, setHasArrived] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setHasArrived(true), slideMs);
+    return () => clearTimeout(timer);
+  }, [slideMs]);
+  return hasArrived;
+}
+
 type Props = {
   /** Nobody asked for it: it takes longer until the player has seen it. */
   isUncalled?: boolean;

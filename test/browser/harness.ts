@@ -45,6 +45,9 @@ export const signedInAs = (user: TestUser) => (page: Page) =>
     localStorage.setItem('app\\userToken', userToken);
   }, user);
 
+/** Set for walks that are taken with either phone. */
+const isIPhone = process.env.TEST_PHONE === 'ios';
+
 /** For `open`: the tab plays an iPhone, which loses dialogs that are opened or closed at the wrong time. */
 export const asIPhone = (page: Page) =>
   page.addInitScript(() => {
@@ -103,9 +106,15 @@ export async function startWorld() {
     async open(path = '/', prepare?: (page: Page) => Promise<unknown>) {
       const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
       const page = await context.newPage();
-      if (process.env.TEST_PHONE === 'ios') await asIPhone(page);
+      // iPhones take no links from their address.
+      const isLinked = path.includes('?');
+      if (isIPhone && !isLinked) await asIPhone(page);
       await prepare?.(page);
       await page.goto(url + path);
+      if (isIPhone && isLinked) {
+        await page.waitForFunction(() => window.simulatedDevice?.calls('links.initialUrl').length > 0);
+        await page.evaluate(() => window.simulatedDevice.set({ os: 'ios' }));
+      }
       return page;
     },
     /** Pages that stay open go on talking to the stand-in. */

@@ -6,6 +6,8 @@ import type { ConsecutiveDayRewardDTO, EventPromo } from '@/domain/records/rewar
 import { getFreePlayReplenishStatus } from '@/services/useGetFreePlayStatus';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { openModal, openModalsAtom } from '@/shell/modalStack';
+import { isDialogOpenAtom } from '@/ui/DialogLayer';
+import { useScreenFocused } from '@/ui/useScreenFocused';
 
 /** Each achievement is celebrated once while the app runs, even if the backend never learns that it was read. */
 const celebrated = new Set<string>();
@@ -22,9 +24,11 @@ const openStreak = (consecutiveDayRewardDTO: ConsecutiveDayRewardDTO) =>
     },
   });
 
-/** What the player is to be told, one after the other: the streak, achievements, then a promotion. */
+/** What the player is to be told, one after the other: the streak, achievements, then a promotion. Only the home does. */
 export function useRewardQueue() {
-  const isClear = useAtomValue(openModalsAtom).length === 0;
+  const isHome = useScreenFocused();
+  const isCovered = useAtomValue(isDialogOpenAtom);
+  const isClear = useAtomValue(openModalsAtom).length === 0 && isHome && !isCovered;
   const notifications = useAtomValue(unreadNotificationsAtom);
   const [streak, setStreak] = useState<ConsecutiveDayRewardDTO>();
   const [promotion, showPromotion] = useState<PromotionRequest>();

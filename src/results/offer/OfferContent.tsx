@@ -9,6 +9,7 @@ import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { CustomTextButton } from '@/ui/Buttons';
 import { MyText } from '@/ui/MyText';
+import { NextStep } from '@/ui/NextStep';
 import { type OfferClock, OfferCountdown } from './OfferCountdown';
 
 type Props = {
@@ -85,11 +86,13 @@ export function OfferContent({
         </View>
         <OfferCountdown clock={clock} onFinish={onExpire} onPause={onPause} />
       </View>
-      <CustomTextButton
-        title={upperCase(texts[ServerTextKey.PLAY_AGAIN])}
-        containerStyle={styles.button}
-        onPress={onPlayAgain}
-      />
+      <NextStep isUncalled style={styles.whole}>
+        <CustomTextButton
+          title={upperCase(texts[ServerTextKey.PLAY_AGAIN])}
+          containerStyle={styles.button}
+          onPress={onPlayAgain}
+        />
+      </NextStep>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={texts[ServerTextKey.CLOSE]}
@@ -139,6 +142,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     textDecorationLine: 'line-through',
   },
+  whole: { width: '100%' },
   button: { width: '100%', backgroundColor: MyColors.green },
   close: {
     position: 'absolute',

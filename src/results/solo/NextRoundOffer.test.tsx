@@ -39,7 +39,7 @@ describe('the offer to play on', () => {
   test('is paid for once, however often it is pressed, and the game opens with the new round', async () => {
     await finish();
     const tokens = appStore.get(userTokensAtom);
-    const button = await screen.findByRole('button', { name: 'PLAY AGAIN' }, patience);
+    const button = await takesTaps(() => screen.getByRole('button', { name: 'PLAY AGAIN' }));
     fireEvent.press(button);
     fireEvent.press(button);
     await reachGame();
@@ -65,6 +65,7 @@ describe('the offer to play on', () => {
   test('a panel that is leaving comes back for the player who wants it after all', async () => {
     silenceRobots();
     await finish();
+    await takesTaps(() => screen.getByRole('button', { name: 'PLAY AGAIN' }));
     await press('Close');
     await playAgain();
     await until(runningRound, 'the round is paid for');

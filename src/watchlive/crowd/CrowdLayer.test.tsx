@@ -272,7 +272,7 @@ test.each([
   const group = predictionGroupOf(watch);
   await hub()?.clientJoinPredictionGroup(group);
   live.backend.predictions.start(group, Object.keys(live.backend.world.users)[1] ?? '');
-  fireEvent.press(await find(/^Make 5 Tokens/));
+  fireEvent.press(await takesTaps(() => screen.getByRole('button', { name: /^Make 5 Tokens/ })));
   await find(/^Make Selected/);
   await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(95), patience);
   live.backend.predictions.close(group);
@@ -297,7 +297,7 @@ test('a vote that could not be sent frees the buttons', async () => {
   await until(() => connected() === 'Connected', 'the hub is connected');
   const summary = { id: 'unknown', config: { possibleOutcomes: [2, 3] }, outcomes: [], tokenStakeAmount: 5 };
   live.push('connection', 'BroadcastPredictionSummary', summary);
-  const button = await find(/^Make 5 Tokens/);
+  const button = await takesTaps(await find(/^Make 5 Tokens/));
   fireEvent.press(button);
   fireEvent.press(button);
   await waitFor(() => expect(watch.state.pendingVote).toBeUndefined(), patience);

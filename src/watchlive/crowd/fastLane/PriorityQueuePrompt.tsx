@@ -8,6 +8,7 @@ import { MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { Lottie } from '@/platform/Lottie';
 import { MyText } from '@/ui/MyText';
+import { Arriving, NextStep } from '@/ui/NextStep';
 import { TextButtonBase } from '@/ui/TextButtonBase';
 import { STOPWATCH_MS, stopwatch, stopwatchColors } from './stopwatch';
 
@@ -85,50 +86,54 @@ export function PriorityQueuePrompt({
     <Animated.View
       accessibilityElementsHidden={!isOpen}
       importantForAccessibility={isOpen ? 'auto' : 'no-hide-descendants'}
-      style={[styles.prompt, { pointerEvents: isOpen ? 'auto' : 'none' }, place]}
+      style={[styles.prompt, place]}
     >
-      <View style={styles.box}>
-        <Lottie
-          // Phones start an animation only when it appears.
-          key={String(isJoined)}
-          source={stopwatch}
-          colorFilters={stopwatchColors}
-          autoPlay={isJoined}
-          loop={false}
-          speed={STOPWATCH_SPEED}
-          style={styles.stopwatch}
-          onAnimationFinish={isJoined ? animationCallback : undefined}
-        />
-        <MyText style={styles.text}>{error || texts[ServerTextKey.JOIN_FAST_LANE]}</MyText>
-      </View>
-      <View style={styles.buttons}>
-        <TextButtonBase
-          title={error ? texts[ServerTextKey.CANCEL] : capitalizeEachWord(texts[ServerTextKey.ILL_WAIT])}
-          onPress={onDecline}
-          disabled={loading && !error}
-          containerStyle={[
-            styles.button,
-            { backgroundColor: loading && !error ? MyColors.redPressed : MyColors.red },
-          ]}
-          titleStyle={styles.title}
-        />
-        {!error && (
+      <Arriving hasArrived={isOpen}>
+        <View style={styles.box}>
+          <Lottie
+            // Phones start an animation only when it appears.
+            key={String(isJoined)}
+            source={stopwatch}
+            colorFilters={stopwatchColors}
+            autoPlay={isJoined}
+            loop={false}
+            speed={STOPWATCH_SPEED}
+            style={styles.stopwatch}
+            onAnimationFinish={isJoined ? animationCallback : undefined}
+          />
+          <MyText style={styles.text}>{error || texts[ServerTextKey.JOIN_FAST_LANE]}</MyText>
+        </View>
+        <View style={styles.buttons}>
           <TextButtonBase
-            icon={<TokensIcon width={24} height={24} />}
-            title={`${cost} ${texts[ServerTextKey.TOKENS]}`}
-            subTitle={capitalizeEachWord(texts[ServerTextKey.TO_JOIN])}
-            onPress={onConfirm}
-            disabled={loading || shouldExit}
-            loading={loading}
+            title={error ? texts[ServerTextKey.CANCEL] : capitalizeEachWord(texts[ServerTextKey.ILL_WAIT])}
+            onPress={onDecline}
+            disabled={loading && !error}
             containerStyle={[
               styles.button,
-              { backgroundColor: loading ? MyColors.greenPressed : MyColors.green },
+              { backgroundColor: loading && !error ? MyColors.redPressed : MyColors.red },
             ]}
             titleStyle={styles.title}
-            subTitleStyle={styles.subTitle}
           />
-        )}
-      </View>
+          {!error && (
+            <NextStep isUncalled style={styles.join}>
+              <TextButtonBase
+                icon={<TokensIcon width={24} height={24} />}
+                title={`${cost} ${texts[ServerTextKey.TOKENS]}`}
+                subTitle={capitalizeEachWord(texts[ServerTextKey.TO_JOIN])}
+                onPress={onConfirm}
+                disabled={loading || shouldExit}
+                loading={loading}
+                containerStyle={[
+                  styles.button,
+                  { backgroundColor: loading ? MyColors.greenPressed : MyColors.green },
+                ]}
+                titleStyle={styles.title}
+                subTitleStyle={styles.subTitle}
+              />
+            </NextStep>
+          )}
+        </View>
+      </Arriving>
     </Animated.View>
   );
 }
@@ -151,6 +156,7 @@ const styles = StyleSheet.create({
   text: { flex: 1, color: MyColors.white, fontSize: 16 },
   buttons: { flexDirection: 'row', gap: 10, marginTop: -15, paddingHorizontal: 14 },
   button: { flex: 1, width: undefined, height: 48, margin: 0, marginVertical: 0, borderRadius: 24 },
+  join: { flex: 1, flexDirection: 'row' },
   title: { fontSize: 16 },
   subTitle: { fontSize: 12 },
 });

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInLeft, FadeOutRight } from 'react-native-reanimated';
 import type { ServerTextDict } from '@/domain/defaultServerText';
@@ -8,12 +8,15 @@ import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { getPredictionData } from '@/domain/utils/records';
 import { MyText } from '@/ui/MyText';
+import { Arriving, NextStep, useArrival } from '@/ui/NextStep';
 import { BalanceRow } from '../BalanceRow';
 import { OutcomeButton } from './OutcomeButton';
 import type { PredictionState } from './predictionFlow';
 import { ResultView } from './ResultView';
 import { SharesBar } from './SharesBar';
 import { WaitingTitle } from './WaitingTitle';
+
+const SLIDE_MS = 250;
 
 type Props = {
   prediction: PredictionState;
@@ -28,10 +31,12 @@ type Props = {
 export const PredictionContainer = memo(function PredictionContainer(props: Props) {
   const { prediction, serverTextDict } = props;
   const { predictionComplete, predictionWinner } = prediction;
+  // The player opened the panel to vote on this one; any other appears by itself.
+  const [calledId] = useState(predictionComplete ? undefined : prediction.predictionSummary?.id);
   return (
     <Animated.View
       key={predictionComplete ? 'result' : 'voting'}
-      entering={FadeInLeft.duration(250)}
+      entering={FadeInLeft.duration(SLIDE_MS)}
       exiting={FadeOutRight.duration(200)}
       style={styles.panel}
     >
@@ -42,20 +47,22 @@ export const PredictionContainer = memo(function PredictionContainer(props: Prop
           serverTextDict={serverTextDict}
         />
       ) : (
-        <VotingView {...props} />
+        <VotingView calledId={calledId} {...props} />
       )}
     </Animated.View>
   );
 });
 
 function VotingView({
+  calledId,
   prediction,
   predictionEnabled,
   userCurrentTokens,
   onPredict,
   onUserCurrencyBalancePressed,
   serverTextDict: texts,
-}: Props) {
+}: Props & { calledId?: string }) {
+  const hasArrived = useArrival(SLIDE_MS);
   const { predictionId, predictionSummary: summary, predictionClose, userPrediction } = prediction;
   const putt = getPredictionData(summary?.predictionData);
   const player = putt?.userDisplay?.username;
@@ -96,7 +103,11 @@ function VotingView({
         </MyText>
       ) : (
         <>
-          <Choices prediction={prediction} onPredict={onPredict} serverTextDict={texts} />
+          <Arriving hasArrived={hasArrived}>
+            <NextStep key={summary?.id} isUncalled={summary?.id !== calledId}>
+              <Choices prediction={prediction} onPredict={onPredict} serverTextDict={texts} />
+            </NextStep>
+          </Arriving>
           <BalanceRow
             userCurrentTokens={userCurrentTokens}
             onPress={onUserCurrencyBalancePressed}
