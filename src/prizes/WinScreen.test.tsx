@@ -12,6 +12,7 @@ import { gone } from '../../test/gone';
 import { layOut } from '../../test/layOut';
 import { startLiveBackend } from '../../test/liveBackend';
 import { openScreen } from '../../test/openScreen';
+import { takesTaps } from '../../test/takesTaps';
 import { until } from '../../test/until';
 import { WinScreen } from './WinScreen';
 
@@ -43,8 +44,8 @@ const requests = (path: string) =>
 const entries = () => requests('redeem-ticket');
 const find = (text: string | RegExp) => screen.findByText(text, undefined, patience);
 /** A dialog's button comes after those of the screen behind it. */
-const button = async (name: string) =>
-  (await screen.findAllByRole('button', { name }, patience)).at(-1) ?? screen.root;
+const button = (name: string) =>
+  takesTaps(() => screen.getAllByRole('button', { name }).at(-1) ?? screen.root);
 const press = async (name: string) => fireEvent.press(await button(name));
 const headerWorks = () => !appStore.get(disableHeaderAtom);
 
@@ -135,9 +136,7 @@ describe('a first ticket', () => {
   async function enterFirst() {
     await find(/^Draws In/);
     await press('NEXT');
-    fireEvent.press(
-      (await screen.findAllByRole('button', { name: 'ENTER' }, patience)).at(-1) ?? screen.root,
-    );
+    await press('ENTER');
   }
 
   test('leads into a draw; the header works again after that', async () => {

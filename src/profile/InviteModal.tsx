@@ -10,10 +10,10 @@ import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, scaledFontSize, ThemeFontSizes } from '@/domain/Theme';
 import { upperCase } from '@/domain/utils/text';
 import { device } from '@/platform/device';
-import { share } from '@/platform/share';
 import { TextButton } from '@/ui/Buttons';
 import { GameButton } from '@/ui/GameButton';
 import { MyText } from '@/ui/MyText';
+import { openShareSheet } from '@/ui/openShareSheet';
 import { PanelLayer } from '@/ui/PanelLayer';
 import { useFadingRoute } from '@/ui/useFadingRoute';
 
@@ -28,7 +28,7 @@ export function InviteModal() {
     const storeLink = device.os === 'ios' ? ServerTextKey.IOS_STORE_LINK : ServerTextKey.PLAYSTORE_WEB_PAGE;
     const title = `${texts[ServerTextKey.PLAY_ZBQ]}!`;
     // What becomes of it is the share sheet's business.
-    share.open({ title, message: `${title} ${referral?.shareUrl || texts[storeLink]}` }).catch(() => {});
+    openShareSheet({ title, message: `${title} ${referral?.shareUrl || texts[storeLink]}` }).catch(() => {});
   };
 
   const reward = String(referral?.shareRewardAmount ?? '');

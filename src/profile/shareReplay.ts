@@ -3,8 +3,8 @@ import { appStore } from '@/domain/atoms/appStore';
 import type { UserVideoReplay } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
-import { share } from '@/platform/share';
 import { errorRecord } from '@/services/errorRecord';
+import { openShareSheet } from '@/ui/openShareSheet';
 
 const log = new ZbqLogger('shareReplay');
 
@@ -12,7 +12,7 @@ const log = new ZbqLogger('shareReplay');
 export async function shareReplay({ replayUrl }: UserVideoReplay) {
   const title = appStore.get(serverTextDictAtom)[ServerTextKey.CHECKOUT_SWEET_SHOT];
   try {
-    await share.open({ title, message: replayUrl ?? '' });
+    await openShareSheet({ title, message: replayUrl ?? '' });
     return true;
   } catch (error) {
     log.error('Error sharing a replay', errorRecord(error));

@@ -1,9 +1,19 @@
-import { useAtom } from 'jotai';
+import { useAtom, useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { PhoneDialog } from '@/platform/PhoneDialog';
-import { type Dialog, dialogsAtom, isUp, isWanted, settleDialog, takeTurns } from './dialogTurns';
+import {
+  type Dialog,
+  dialogsAtom,
+  isSliding,
+  isUp,
+  isWanted,
+  phoneSheetAtom,
+  settleDialog,
+  takeTurns,
+} from './dialogTurns';
 import { Arriving } from './NextStep';
+import { endSheet } from './openShareSheet';
 
 /** Far longer than a dialog slides. */
 const PATIENCE_MS = 3000;
@@ -11,11 +21,19 @@ const PATIENCE_MS = 3000;
 /** Draws the dialogs of iPhones, each on the one below it. Stands once, within all that their contents need. */
 export function DialogHost() {
   const [dialogs, setDialogs] = useAtom(dialogsAtom);
-  useEffect(() => setDialogs(takeTurns));
+  const phoneSheet = useAtomValue(phoneSheetAtom);
+  useEffect(() => {
+    if (!phoneSheet) setDialogs(takeTurns);
+    else if (!dialogs.some(isSliding)) phoneSheet.begin();
+  });
   // What stood in front of the app when it was taken down must not come back with it.
   useEffect(() => () => setDialogs([]), [setDialogs]);
 
-  return <Pile dialogs={dialogs.filter(isUp)} />;
+  return (
+    <View onTouchStart={endSheet} style={styles.place}>
+      <Pile dialogs={dialogs.filter(isUp)} />
+    </View>
+  );
 }
 
 function Pile({ dialogs: [lowest, ...others] }: { dialogs: readonly Dialog[] }) {
@@ -55,4 +73,8 @@ function ShownDialog({ dialog, others }: { dialog: Dialog; others: readonly Dial
   );
 }
 
-const styles = StyleSheet.create({ whole: { flex: 1 }, hidden: { display: 'none' } });
+const styles = StyleSheet.create({
+  place: { position: 'absolute' },
+  whole: { flex: 1 },
+  hidden: { display: 'none' },
+});

@@ -16,6 +16,10 @@ type Dialogs = readonly Dialog[];
 /** An iPhone's dialogs. Those which are up come in their order, from the lowest to the one on top. */
 export const dialogsAtom = atom<Dialogs>([]);
 
+/** A sheet of the phone's own waits until no dialog slides; then none moves below it. */
+export const phoneSheetAtom = atom<{ begin: () => void } | undefined>(undefined);
+
+export const isSliding = ({ phase }: Dialog) => phase === 'arriving' || phase === 'leaving';
 export const isUp = ({ phase }: Dialog) => phase !== 'waiting';
 
 /** Whether it and all that it lies in are still asked for. */

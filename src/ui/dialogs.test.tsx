@@ -1,8 +1,9 @@
 import { NavigationContext } from '@react-navigation/native';
-import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { type ContextType, type ReactNode, useState } from 'react';
 import { Text } from 'react-native';
 import { appStore } from '@/domain/atoms/appStore';
+import { share } from '@/platform/share';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { Frame } from '@/shell/frame/Frame';
 import { gone } from '../../test/gone';
@@ -10,6 +11,7 @@ import { takesTaps } from '../../test/takesTaps';
 import { DialogHost } from './DialogHost';
 import { DialogLayer } from './DialogLayer';
 import { dialogsAtom } from './dialogTurns';
+import { openShareSheet } from './openShareSheet';
 
 jest.setTimeout(60_000);
 
@@ -175,3 +177,32 @@ test.each(['android', 'ios'] as const)(
     expect(warnings).not.toHaveBeenCalled();
   },
 );
+
+test('no dialog moves under the share sheet, until it has closed or the player touches the app again', async () => {
+  showTwo({ first: true });
+  await isUp('First');
+  let close = () => {};
+  const closing = () =>
+    new Promise<void>((done) => {
+      close = done;
+    });
+  jest.spyOn(share, 'open').mockImplementation(closing);
+  change({ second: true });
+  const sharing = openShareSheet({ title: '', message: '' });
+  expect(share.open).not.toHaveBeenCalled();
+  await waitFor(() => expect(share.open).toHaveBeenCalled(), patience);
+  change({ second: false, first: false });
+  screen.getByText('Second');
+  close();
+  await act(() => sharing);
+  await allGone();
+
+  change({ first: true });
+  await isUp('First');
+  void openShareSheet({ title: '', message: '' });
+  await waitFor(() => expect(share.open).toHaveBeenCalledTimes(2), patience);
+  change({ first: false });
+  fireEvent(screen.getByText('First'), 'touchStart');
+  await allGone();
+  expect(warnings).not.toHaveBeenCalled();
+});

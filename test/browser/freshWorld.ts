@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { startWorld, type TestUser } from './harness';
+import { lostDialogs, startWorld, type TestUser } from './harness';
 
 export let world: Awaited<ReturnType<typeof startWorld>>;
 export let bea: TestUser;
@@ -15,6 +15,7 @@ export function startEachTestAfresh() {
     await world.control('reset', {});
     bea = await world.player();
   });
+  afterEach(() => expect(lostDialogs.splice(0)).toEqual([]));
 }
 
 export async function firstCourseId() {

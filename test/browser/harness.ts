@@ -48,7 +48,10 @@ export const signedInAs = (user: TestUser) => (page: Page) =>
 /** Set for walks that are taken with either phone. */
 const isIPhone = process.env.TEST_PHONE === 'ios';
 
-/** For `open`: the tab plays an iPhone, which loses dialogs that are opened or closed at the wrong time. */
+/** What iPhones lost, or left lying over the app, since dialogs opened or closed at the wrong time. */
+export const lostDialogs: string[] = [];
+
+/** For `open`: the tab plays an iPhone. */
 export const asIPhone = (page: Page) =>
   page.addInitScript(() => {
     const key = 'simulated-device';
@@ -109,6 +112,9 @@ export async function startWorld() {
       // iPhones take no links from their address.
       const isLinked = path.includes('?');
       if (isIPhone && !isLinked) await asIPhone(page);
+      page.on('console', (message) => {
+        if (message.text().startsWith('An iPhone')) lostDialogs.push(message.text());
+      });
       await prepare?.(page);
       await page.goto(url + path);
       if (isIPhone && isLinked) {

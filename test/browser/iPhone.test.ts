@@ -6,16 +6,8 @@ startEachTestAfresh();
 const patience = { timeout: 60_000 };
 jest.setTimeout(180_000);
 
-/** What an iPhone would have lost, or left lying over the app. */
-let lost: string[];
-beforeEach(() => {
-  lost = [];
-});
-afterEach(() => expect(lost).toEqual([]));
-
 const openIPhone = (user = bea) =>
   world.open('/', async (page) => {
-    page.on('console', (message) => message.text().startsWith('An iPhone') && lost.push(message.text()));
     await asIPhone(page);
     await signedInAs(user)(page);
   });

@@ -23,6 +23,7 @@ import { DialogLayer } from '@/ui/DialogLayer';
 import { ErrorIconText } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
+import { NextStep } from '@/ui/NextStep';
 import { PanelLayer } from '@/ui/PanelLayer';
 import { ShineButton } from '@/ui/ShineButton';
 import { SoundId, Sounds } from '@/ui/Sounds';
@@ -152,13 +153,15 @@ export function PrizeDrawModal({
         <View style={styles.message}>
           <Image source={require('../../assets/thumbsup.png')} contentFit="contain" style={styles.thumbsUp} />
           <MyText style={styles.text}>{texts[ServerTextKey.SUCCESSFULLY_ENTERED_PRIZE_DRAW]}</MyText>
-          <ShineButton
-            title={capitalizeEachWord(texts[ServerTextKey.ENTER_AGAIN])}
-            onPress={() => {
-              void playSound(Sounds[SoundId.TabClick]);
-              enterAgain();
-            }}
-          />
+          <NextStep style={styles.again}>
+            <ShineButton
+              title={capitalizeEachWord(texts[ServerTextKey.ENTER_AGAIN])}
+              onPress={() => {
+                void playSound(Sounds[SoundId.TabClick]);
+                enterAgain();
+              }}
+            />
+          </NextStep>
         </View>
       );
     }
@@ -300,6 +303,7 @@ const styles = StyleSheet.create({
   busy: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 12, minHeight: 200 },
   message: { alignItems: 'center', gap: 12, marginTop: 14 },
   close: { marginTop: 12 },
+  again: { alignSelf: 'stretch', alignItems: 'center' },
   thumbsUp: { width: 130, height: 130 },
   text: { color: MyColors.white, fontSize: ThemeFontSizes.Medium, textAlign: 'center' },
   celebration: { ...StyleSheet.absoluteFill, overflow: 'hidden', borderRadius: 15, pointerEvents: 'none' },

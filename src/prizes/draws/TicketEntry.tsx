@@ -10,6 +10,7 @@ import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { TextButton } from '@/ui/Buttons';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
+import { NextStep } from '@/ui/NextStep';
 import { ShineButton } from '@/ui/ShineButton';
 import type { Load } from '@/ui/useLoad';
 import { NumericTickerInput } from './NumericTickerInput';
@@ -75,13 +76,15 @@ export function TicketEntry({
             />
           </View>
           <View ref={enterButton} style={styles.half}>
-            <ShineButton
-              title={upperCase(texts[ServerTextKey.ENTER])}
-              disabled={isDisabled}
-              backgroundColor={color}
-              containerStyle={styles.enter}
-              onPress={onEnter}
-            />
+            <NextStep>
+              <ShineButton
+                title={upperCase(texts[ServerTextKey.ENTER])}
+                disabled={isDisabled}
+                backgroundColor={color}
+                containerStyle={styles.enter}
+                onPress={onEnter}
+              />
+            </NextStep>
           </View>
         </View>
       </View>

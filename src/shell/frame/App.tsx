@@ -21,6 +21,7 @@ import { engagement } from '@/platform/engagement';
 import { network } from '@/platform/network';
 import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
 import { IAPContext } from '@/store/IAPContext';
+import { endSheet } from '@/ui/openShareSheet';
 import { ToastHost } from '@/ui/ToastHost';
 import { currentRouteAtom } from '../bars';
 import { CommonRootContextProvider } from '../CommonRootContext';
@@ -120,7 +121,7 @@ function RunningApp({ isConnected }: { isConnected: boolean }) {
         <CommonRootContextProvider>
           <WebRtcContextProvider>
             <KeyboardProvider>
-              <GestureHandlerRootView style={styles.root}>
+              <GestureHandlerRootView onTouchStart={endSheet} style={styles.root}>
                 <RootScreen />
                 <ModalStack />
                 <ToastHost />

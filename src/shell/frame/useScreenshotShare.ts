@@ -4,7 +4,8 @@ import { appStore } from '@/domain/atoms/appStore';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { type ScreenshotOptions, screenshot } from '@/platform/screenshot';
-import { type ShareContent, share } from '@/platform/share';
+import type { ShareContent } from '@/platform/share';
+import { openShareSheet } from '@/ui/openShareSheet';
 
 const log = new ZbqLogger('CommonRootContext');
 
@@ -27,7 +28,7 @@ export function useScreenshotShare() {
       timer.current = setTimeout(async () => {
         try {
           const imageUri = await screenshot.capture({ format: 'jpg', quality: 0.8, ...captureOptions });
-          await share.open({
+          await openShareSheet({
             title: 'Travik Golf!',
             message: message || appStore.get(serverTextDictAtom)[ServerTextKey.CHECK_THIS_OUT],
             ...shareOptions,
