@@ -52,7 +52,7 @@ const trackCancelled = (round: Round, reason: CancelRoundReasonEnumLocal | undef
   });
 
 function showEnding(round: Round, desc: string) {
-  // Phones show one dialog at a time: this one would wait behind an open menu or the slopes.
+  // Menu and slopes are of no use any more, and must not show again behind the notice.
   round.dispatch({ type: 'SET_gameMenuVisible', payload: false });
   round.dispatch({ type: 'SET_elevationIsVisible', payload: false });
   const title = appStore.get(serverTextDictAtom)[ServerTextKey.WHOOPS];

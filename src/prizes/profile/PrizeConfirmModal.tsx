@@ -22,7 +22,7 @@ type Props = {
   userHasEnoughPoints: boolean;
   userHasEnoughTokens: boolean;
   selectedPricing: PricingOptionDisplay;
-  /** What stands above the dialog: a phone shows no second modal beside it. */
+  /** What stands above the dialog, and closes with it. */
   children?: ReactNode;
 };
 

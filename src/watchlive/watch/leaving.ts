@@ -78,7 +78,7 @@ export function endRound(watch: Watch, end: RoundEnd) {
     void leaveForResults(watch, end);
     return;
   }
-  // Phones show one dialog at a time: this one would wait behind an open menu.
+  // The menu is of no use any more, and must not show again behind the notice.
   watch.dispatch({ type: 'SET_gameMenuVisible', payload: false });
   watch.dispatch({ type: 'SET_ending', payload: end });
 }
