@@ -75,6 +75,21 @@ test('a claim sheet that is closed takes its dialog along', async () => {
   await screen(page, 'PrizeShop').waitFor();
 });
 
+test('two quick taps on a prize do not pay what nobody could read yet', async () => {
+  const page = await openIPhone();
+  await button(page, 'PRIZES').tap();
+  await page.getByRole('button', { name: /^Golf Shop Voucher/ }).tap();
+  const redeem = page.getByRole('button', { name: /^Redeem With/ });
+  const confirm = button(page, 'Redeem');
+  await redeem.tap();
+  // As soon as the button is there, wherever it slides.
+  await confirm.waitFor();
+  const place = await confirm.boundingBox();
+  if (place) await page.touchscreen.tap(place.x + place.width / 2, Math.min(830, place.y + 10));
+  await confirm.click({ trial: true });
+  expect(await world.requests('POST', '/purchasable-prizes/purchase')).toEqual([]);
+});
+
 describe('a player who waits in line', () => {
   const notice = "Something went wrong with this round's robot.";
 
