@@ -1,6 +1,7 @@
 import { useAtom, useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { PhoneDialog } from '@/platform/PhoneDialog';
 import {
   type Dialog,
@@ -30,9 +31,9 @@ export function DialogHost() {
   useEffect(() => () => setDialogs([]), [setDialogs]);
 
   return (
-    <View onTouchStart={endSheet} style={styles.place}>
+    <GestureHandlerRootView onTouchStart={endSheet} style={styles.place}>
       <Pile dialogs={dialogs.filter(isUp)} />
-    </View>
+    </GestureHandlerRootView>
   );
 }
 
