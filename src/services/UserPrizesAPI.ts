@@ -10,5 +10,7 @@ export const UserPrizesAPI = {
       `/user-prizes/v2/instant-win?userId=${encodeURIString(userId)}&roundId=${encodeURIString(roundId)}`,
     ),
   claimByUserPrizeIds: (userId: string | null | undefined, userPrizeIds: string[]) =>
-    final.post<unknown>(`/user-prizes/claim-by-ids/${encodeURIString(userId ?? '')}`, userPrizeIds),
+    final.post<unknown>(`/user-prizes/claim-by-ids/${encodeURIString(userId ?? '')}`, userPrizeIds, {
+      isRefusedOnceDone: true,
+    }),
 };
