@@ -255,6 +255,17 @@ describe('the lists', () => {
     expect([requests('/v2/active'), requests('/prize-draws/v2/search')]).toEqual([1, 1]);
   });
 
+  test('are asked for again when the player comes back to one that failed', async () => {
+    rules().add({ method: 'GET', path: '/active$', status: 500, times: 1 });
+    await open();
+    await find(/error getting prize draws/);
+    fireEvent.press(screen.getByRole('tab', { name: 'Recent Winners' }));
+    await find('Gift Card Draw');
+    fireEvent.press(screen.getByRole('tab', { name: 'Active Now' }));
+    await find('Weekend Draw');
+    expect(screen.queryByText(/error getting/)).toBeNull();
+  });
+
   test('open the draw that a link names', async () => {
     await open({ prizeDrawId: drawNamed('Cap Draw').id });
     expect(await find(/^Draws In/)).toBeTruthy();

@@ -9,6 +9,7 @@ export function useFilteredLists<Item>() {
   const [lists, setLists] = useState<Lists<Item>>({});
   const [running, setRunning] = useState<Partial<Record<Filter, object>>>({});
   const newest = useRef<Partial<Record<Filter, object>>>({});
+  const failed = useRef(new Set<Filter>());
 
   /** Gives the list that is now shown; undefined when a newer fetch has taken over. Rejects when the fetch failed. */
   const fetch = useCallback(async (filter: Filter, load: () => Promise<{ data: Item[] | null }>) => {
@@ -19,11 +20,13 @@ export function useFilteredLists<Item>() {
     try {
       const list = (await inTime(load())).data ?? [];
       if (!isNewest()) return undefined;
+      failed.current.delete(filter);
       setLists((all) => ({ ...all, [filter]: list }));
       return list;
     } catch (error) {
       if (!isNewest()) return undefined;
-      // The player sees an empty page and pulls it to try again.
+      // The player sees an empty page and pulls it to try again, or comes back to it.
+      failed.current.add(filter);
       setLists((all) => ({ ...all, [filter]: all[filter] ?? [] }));
       throw error;
     } finally {
@@ -38,5 +41,12 @@ export function useFilteredLists<Item>() {
     }));
   }, []);
 
-  return { lists, isLoading: (filter: Filter) => !!running[filter], fetch, putFirst };
+  return {
+    lists,
+    isLoading: (filter: Filter) => !!running[filter],
+    /** The newest fetch came to nothing: what is shown may be older, or no list at all. */
+    hasFailed: (filter: Filter) => failed.current.has(filter),
+    fetch,
+    putFirst,
+  };
 }

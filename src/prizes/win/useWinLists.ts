@@ -64,11 +64,12 @@ export function useWinLists(page: 'draws' | 'tournaments', filter: Filter) {
 
   const shown = page === 'draws' ? draws : tournaments;
   const isMissing = !shown.lists[filter] && !shown.isLoading(filter);
-  const fetchShown = useEffectEvent(() => (page === 'draws' ? fetchPrizeDraws() : fetchTournaments()));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: two lists in a row may be missing
-  useEffect(() => {
-    if (isMissing) void fetchShown();
-  }, [isMissing, page, filter]);
+  const fetchWhatLacks = useEffectEvent(() => {
+    if (!isMissing && !shown.hasFailed(filter)) return;
+    void (page === 'draws' ? fetchPrizeDraws() : fetchTournaments());
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each list that the player turns to may lack something
+  useEffect(() => fetchWhatLacks(), [isMissing, page, filter]);
 
   return {
     draws,
