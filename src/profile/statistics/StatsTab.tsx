@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { UserStats } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { MyColors } from '@/domain/Theme';
 import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
 import { JoinCard } from '../account/JoinCard';
@@ -56,7 +56,8 @@ export function StatsTab({
         <LoadError message={error} onRetry={onRetry} style={{ marginBottom: bottomSpacing }} />
       ) : (
         <FlashList
-          data={entries}
+          // Before they are known nobody has won nothing.
+          data={loading ? [] : entries}
           renderItem={renderItem}
           keyExtractor={({ id }) => id}
           getItemType={({ value }) => (value === undefined ? 'heading' : 'row')}
@@ -85,6 +86,5 @@ const renderItem = ({ item }: { item: StatEntry }) => (
 
 const styles = StyleSheet.create({
   tab: { flex: 1 },
-  error: { color: MyColors.white, fontSize: ThemeFontSizes.Large, textAlign: 'center' },
   entry: { height: 38 },
 });
