@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { useAtomValue } from 'jotai';
 import { useCallback, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import PuzzledMascotArt from '@/artwork/PuzzledMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userIdAtom } from '@/domain/atoms/user';
@@ -52,6 +52,7 @@ export function ReplaysTab({
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const userId = useAtomValue(userIdAtom) ?? '';
+  const { height } = useWindowDimensions();
   const own = useUserVideoReplays(true);
   const [selectedId, setSelectedId] = useState('');
   const [dialog, setDialog] = useState<'watch' | 'delete'>();
@@ -101,7 +102,8 @@ export function ReplaysTab({
     return (
       <ScrollView contentContainerStyle={[styles.empty, { paddingBottom: bottomSpacing }]}>
         {loading && <MySpinner color={MyColors.white} />}
-        <PuzzledMascotArt width={180} height={180} />
+        {/* Small phones need the room for the words. */}
+        <PuzzledMascotArt height={Math.min(180, Math.max(100, height - 450))} />
         <MyText numberOfLines={2} adjustsFontSizeToFit style={styles.note}>
           {texts[ServerTextKey.REPLAYSTAB_NO_REPLAYS_TXT]}
         </MyText>
