@@ -52,7 +52,12 @@ async function openSheet() {
   const hub = () => HubConnectionManager.getInstance().connections.ConnectionHub?.hubConnection.state;
   await until(() => hub() === 'Connected', 'the hub is connected');
 }
-const firstPack = () => takesTaps(() => tiles()[0] ?? fail('no offer'));
+const firstPack = () =>
+  takesTaps(() => {
+    const [first] = tiles();
+    if (!first) throw new Error('There is no offer');
+    return first;
+  });
 const buy = async () => fireEvent.press(await firstPack());
 
 beforeAll(async () => {
@@ -117,7 +122,13 @@ test('a purchase that the backend then finds false is no success', async () => {
   await until(() => simulatedDevice.store.purchases.length === 1, 'the shop has sold it');
   live.push('connection', 'BroadcastFailedTransaction', { error: { message: 'false receipt' } });
   await waitFor(() => screen.getByText(defaultServerText[ServerTextKey.PURCHASE_VERIFY_ERROR]), patience);
+  let isCredited = false;
+  const unfollow = appStore.sub(successfulPurchaseAtom, () => {
+    isCredited ||= appStore.get(successfulPurchaseAtom) !== undefined;
+  });
   live.backend.rules.release('slow');
+  await until(() => isCredited, 'the purchase is taken over');
+  unfollow();
   await until(() => reasons.length > 0, 'the sheet closes');
   expect(reasons).toEqual([undefined]);
   expect(appStore.get(successfulPurchaseAtom)).toBeUndefined();
