@@ -118,12 +118,12 @@ test('a guest names, places and proves themself, then has the prizes', async () 
 });
 
 test('a name and a code whose answers were lost are not given twice', async () => {
-  await play({ ...guest, hasSelectedCountry: true, countryCode: 'CA' });
+  // Guests may keep the name that they were given.
+  await play({ ...guest, username: 'Guest12', hasSelectedCountry: true, countryCode: 'CA' });
   live.backend.rules.add({ method: 'PUT', path: '/username$', abort: true, keepEffect: true });
   live.backend.rules.add({ method: 'POST', path: 'verify-code$', status: 502, keepEffect: true });
   open();
   await hasArrived();
-  type('Username', 'NewBea');
   type('Enter Email', 'new@example.com');
   press('Claim');
   await waitFor(() => type('Verification Code', '123456'), patience);

@@ -34,7 +34,9 @@ export async function changeUsername(request: UpdateUsernameDTO) {
   if (!player) throw new Error('There is no stored player');
   const isTaken = await UsersAPI.updateUsername(player.id, request).settle(async () => {
     const { user } = await lookAtAccount();
-    return !!user?.username && user.username !== player.username;
+    // Who chooses for the first time may keep the name that they were given.
+    const isFirstChoice = !!user?.hasSelectedUsername && !player.hasSelectedUsername;
+    return isFirstChoice || (!!user?.username && user.username !== player.username);
   });
   if (!isTaken) throw new Error('The backend did not take over the name');
 }

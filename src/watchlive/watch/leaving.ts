@@ -108,7 +108,7 @@ export const endHandlers = (watch: Watch) => {
 
 /** The player was promised to be out, and may not be. */
 function tellNotCancelled(watch: Watch) {
-  // Phones show one dialog at a time: this one would wait behind the menu that was pressed.
+  // The menu that was pressed must not show again behind the notice.
   watch.dispatch({ type: 'SET_gameMenuVisible', payload: false });
   watch.dispatch({ type: 'SET_multiplayerLeaveModalVisible', payload: false });
   const notice = appStore.get(serverTextDictAtom)[ServerTextKey.CONTACT_SUPPORT_TRY_AGAIN];
