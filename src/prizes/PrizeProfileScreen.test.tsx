@@ -1,3 +1,4 @@
+import { addPoints } from '@standin/world/wallet';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
@@ -47,6 +48,8 @@ test.each(['Golf Shop Voucher', 'Pink Gradient'])(
   async (name) => {
     loseAnswer(true);
     await open(name);
+    // A reward that this phone has not heard of yet.
+    addPoints(live.backend.world, live.userId, 500);
     await press(/^Redeem With/);
     await press('Redeem');
     await screen.findByText('Complete', undefined, patience);

@@ -2,6 +2,7 @@ import { appStore } from '@/domain/atoms/appStore';
 import { userPointsAtom, userTokensAtom } from '@/domain/atoms/user';
 import type { UpdateUsernameDTO, VerifyCodeDTO } from '@/domain/records/user';
 import { EmailVerificationAPI } from './EmailVerificationAPI';
+import { inTime } from './inTime';
 import { StorageHelper } from './storage';
 import { TokenHelper } from './TokenHelper';
 import { UsersAPI } from './UsersAPI';
@@ -16,8 +17,13 @@ export async function lookAtAccount() {
 
 type Price = { tokenPrice?: number | null; pointPrice?: number | null };
 
+/** What a payment waits for the newest balance at most. */
+const BALANCE_PATIENCE_MS = 1500;
+
 /** To be called before a payment: gives what finds out afterwards whether the player has paid exactly that. */
-export function watchPayment({ tokenPrice, pointPrice }: Price) {
+export async function watchPayment({ tokenPrice, pointPrice }: Price) {
+  // A reward that nobody has fetched yet would hide the payment.
+  await inTime(getUserDataState(), BALANCE_PATIENCE_MS).catch(() => {});
   const tokens = appStore.get(userTokensAtom);
   const points = appStore.get(userPointsAtom);
   return async () => {

@@ -28,7 +28,7 @@ test.each<[string, unknown, boolean | undefined, unknown, number]>([
   ['a gateway that heard nothing, of something done', answered(502), true, true, 1],
   ['no answer, of something done', lost(), true, true, 1],
   ['no answer, of something not done', lost(), false, lost(), 1],
-  ['no answer, when nobody can tell', lost(), undefined, lost(), 3],
+  ['no answer, when nobody can tell', lost(), undefined, lost(), 11],
   ['no answer in time, of something done', 'never', true, true, 1],
 ])('%s', async (_case, failure, isDone, expected, looks) => {
   const lookUp = jest.fn(async () => {
@@ -42,6 +42,15 @@ test.each<[string, unknown, boolean | undefined, unknown, number]>([
   };
   expect(await outcome(finalRequest(send).settle(lookUp))).toEqual(expected);
   expect(lookUp).toHaveBeenCalledTimes(looks);
+});
+
+test('what came of it is found out once the connection is back', async () => {
+  const back = Date.now() + 12_000;
+  const lookUp = async () => {
+    if (Date.now() < back) throw lost();
+    return true;
+  };
+  expect(await outcome(finalRequest(() => Promise.reject(lost())).settle(lookUp))).toBe(true);
 });
 
 test('a refusal of what can be done only once is looked up, too', async () => {

@@ -7,9 +7,11 @@ import { StorageHelper } from './storage';
 
 const log = new ZbqLogger('final');
 
-/** The connection that lost an answer is often gone for a moment longer. */
-const LOOKS = 3;
+/** The connection that lost an answer is often gone for longer, and who hears of a failure too early pays again. */
+const INSIST_MS = 15_000;
 const LOOK_PAUSE_MS = 1500;
+/** Time also passes while the phone sleeps, which ends a look as well. */
+const FEWEST_LOOKS = 2;
 
 type Limits = {
   patienceMs?: number;
@@ -38,17 +40,17 @@ type Traits = {
 
 type Attempt<T> = { isAnswered: true; answer: T } | { isAnswered: false; failure: unknown };
 
-async function look<Found>(lookUp: () => Promise<Found>, patienceMs: number) {
-  const end = Date.now() + patienceMs;
-  for (let left = LOOKS; left > 0 && Date.now() < end; left -= 1) {
+async function look<Found>(lookUp: () => Promise<Found>, patienceMs: number, insistMs: number) {
+  const end = Date.now() + insistMs;
+  for (let looks = 1; ; looks += 1) {
     try {
       return await inTime(lookUp(), patienceMs);
     } catch (error) {
       log.error('nobody knows what came of it', errorRecord(error));
-      if (left > 1) await timeout(LOOK_PAUSE_MS);
+      if (looks >= FEWEST_LOOKS && Date.now() >= end) return undefined;
+      await timeout(LOOK_PAUSE_MS);
     }
   }
-  return undefined;
 }
 
 /** For what goes out by other ways than `final`, too. */
@@ -84,7 +86,7 @@ export const finalRequest = <T>(
     if (!result.isAnswered && !isPlainRefusal(result.failure) && mayRepeat?.()) result = await attempt();
     if (result.isAnswered) return result.answer;
     const { failure } = result;
-    const found = await look(() => lookUp(failure), patienceMs);
+    const found = await look(() => lookUp(failure), patienceMs, isPlainRefusal(failure) ? 0 : INSIST_MS);
     if (found == null || found === false || isOthers(failure)) throw failure;
     return found as Exclude<Found, false | null | undefined>;
   },

@@ -83,6 +83,9 @@ test.each([
 ])('a failure to %s is told', async (step, title, ads) => {
   live.backend.rules.add({ method: 'POST', path: `/user-iaa-rewards/${step}`, status: 500 });
   render(<FreePlayModal />);
+  // One came by itself since the last look.
+  const status = live.backend.world.freePlays[live.userId];
+  if (status) status.currentFreePlaysCount = (status.currentFreePlaysCount ?? 0) + 1;
   press('Earn Free Play');
   if (ads) {
     await until(adsShown, 'the advertisement');

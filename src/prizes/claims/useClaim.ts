@@ -126,7 +126,7 @@ export function useClaim({
     if (!prizeToRedeem || !isAvailableIn(prizeToRedeem, country)) {
       return refuse(ServerTextKey.SORRY_PRIZE_NOT_AVAILABLE_TXT);
     }
-    const checkPurchase = watchPurchase(purchasablePrizeId, selectedPricing);
+    const checkPurchase = await watchPurchase(purchasablePrizeId, selectedPricing);
     try {
       // Who was told to try again after a lost answer would pay twice.
       await PurchasablePrizesAPI.purchase(purchasablePrizeId, selectedPricing?.id ?? '').settle(

@@ -14,8 +14,8 @@ const isOwned = (item?: PurchasablePrize) =>
  * To be called before a purchase. Gives a function that fetches what a purchase changes, and answers whether it went
  * through: if its answer was lost, a second try would be paid, too.
  */
-export function watchPurchase(itemId: string, price: PricingOptionDisplay | undefined) {
-  const hasPaid = watchPayment(price ?? {});
+export async function watchPurchase(itemId: string, price: PricingOptionDisplay | undefined) {
+  const hasPaid = await watchPayment(price ?? {});
   const find = (items?: PurchasablePrize[]) => items?.find(({ id }) => id === itemId);
   const wasOwned = isOwned(find(appStore.get(purchasablePrizesAtom)));
 

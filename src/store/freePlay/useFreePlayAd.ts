@@ -1,7 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AppEventBus, MasEventType } from '@/domain/AppEventBus';
-import { appStore } from '@/domain/atoms/appStore';
-import { freePlayReplenishStatusAtom } from '@/domain/atoms/store';
 import { type CodeOf, named } from '@/domain/named';
 import type { IAAReward } from '@/domain/records/reward';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -30,6 +28,7 @@ export function useFreePlayAd() {
 
   // Ahead of what is drawn: a second tap or a repeated report must not start or credit anything twice.
   const step = useRef<'idle' | 'starting' | 'showing' | 'crediting'>('idle');
+  const statusBefore = useRef<ReturnType<typeof getFreePlayReplenishStatus>>(undefined);
 
   const fail = (error: FreePlayAd['error'], cause: unknown) => {
     log.error(error, errorRecord(cause));
@@ -40,6 +39,8 @@ export function useFreePlayAd() {
     if (!reward?.id || step.current !== 'idle') return;
     step.current = 'starting';
     setAd({ state: FreePlayAdState.InProgress, reward });
+    // A free play that came by itself meanwhile must not pass for the reward.
+    statusBefore.current = getFreePlayReplenishStatus();
     try {
       await inTime(UserIAARewardAPI.start(reward.id));
     } catch (cause) {
@@ -55,12 +56,11 @@ export function useFreePlayAd() {
   const credit = useEffectEvent(async () => {
     if (!ad.reward || step.current !== 'showing') return;
     step.current = 'crediting';
-    const before = appStore.get(freePlayReplenishStatusAtom)?.currentFreePlaysCount ?? 0;
     try {
       await UserIAARewardAPI.complete(ad.reward.id).settle(async () => {
-        const now = await getFreePlayReplenishStatus();
+        const [before, now] = await Promise.all([statusBefore.current, getFreePlayReplenishStatus()]);
         if (!now) throw new Error('The free plays could not be fetched');
-        return (now.currentFreePlaysCount ?? 0) > before;
+        return !!before && (now.currentFreePlaysCount ?? 0) > (before.currentFreePlaysCount ?? 0);
       });
     } catch (cause) {
       fail('completing', cause);

@@ -49,10 +49,12 @@ function succeed(watch: Watch) {
   void trackEvent(AnalyticEventName.Priority_Queue_Purchase, factsOf(watch));
 }
 
-const join = (watch: Watch, fee: number) =>
-  RoundsAPI.joinPriorityQueue(watch.state.roundAggregate?.id).settle(watchPayment({ tokenPrice: fee }), {
+async function join(watch: Watch, fee: number) {
+  const hasPaid = await watchPayment({ tokenPrice: fee });
+  await RoundsAPI.joinPriorityQueue(watch.state.roundAggregate?.id).settle(hasPaid, {
     patienceMs: LONGEST_JOIN_MS,
   });
+}
 
 /** Joins, or answers with the balance if the backend holds it to be too small. */
 async function joinOrCount(watch: Watch, fee: number) {

@@ -69,13 +69,14 @@ export async function sendGift(watch: Watch, gift: ChatGift) {
     inGame: Number(watch.state.isInGame),
   };
   try {
+    const hasPaid = await watchPayment({ tokenPrice: gift.tokenCost });
     await ChatGiftsAPI.purchaseChatGift({
       chatGiftId: gift.id,
       courseId: course?.id,
       userId,
       username: appStore.get(usernameAtom),
       chatGroupName: chatGroupOf(watch),
-    }).settle(watchPayment({ tokenPrice: gift.tokenCost }));
+    }).settle(hasPaid);
     void trackEvent(AnalyticEventName.ChatGift_PurchaseSuccess, facts);
   } catch (error) {
     log.warn('the gift was not sent', errorRecord(error));
