@@ -2,7 +2,7 @@ import type { PendingProductTransaction } from '@/domain/records/product';
 import { type RestOptions, rest } from './rest';
 
 export const PendingProductsAPI = {
-  /** Status 200 means that the backend took over the purchase. */
+  /** Status 200 means that the backend took over the purchase, now or before: the phone's shop repeats itself, too. */
   sendPendingTransaction: (transaction: PendingProductTransaction, options?: RestOptions) =>
-    rest.once.post<unknown>('/pending-products', transaction, options),
+    rest.repeatable.post<unknown>('/pending-products', transaction, options),
 };

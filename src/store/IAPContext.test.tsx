@@ -100,6 +100,18 @@ test('a purchase brings its tokens, with the price of its own product', async ()
   ]);
 });
 
+test('an accepted purchase whose answer was lost is no failure', async () => {
+  await startApp();
+  live.backend.rules.add({
+    method: 'POST',
+    path: '^/pending-products',
+    status: 502,
+    keepEffect: true,
+    times: 1,
+  });
+  await expect(phoneShop.buy('tokens_50')).resolves.toEqual({ status: 'credited' });
+});
+
 test('what fails after the backend has accepted a purchase does not make it a failure', async () => {
   await startApp();
   simulatedDevice.fail('purchases.finish');
