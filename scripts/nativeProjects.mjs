@@ -49,11 +49,13 @@ const needed = {
   },
 };
 
-/** All that the Android app asks for, with its use. Libraries like to add more. */
+/** All that the Android app asks for, with its use. Libraries like to add more, by their plugins and manifests. */
 const permissions = {
   'android.permission.ACCESS_NETWORK_STATE': 'the connection badge',
+  'android.permission.ACCESS_WIFI_STATE': 'the connection badge',
   'android.permission.INTERNET': 'everything',
   'android.permission.MODIFY_AUDIO_SETTINGS': 'sounds beside live video',
+  'android.permission.POST_NOTIFICATIONS': 'word of turns, prizes and seasons',
   'android.permission.VIBRATE': 'the feel of a putt',
   'android.permission.WAKE_LOCK': 'messages while the phone sleeps',
   'com.android.vending.BILLING': 'the token shop',
@@ -67,8 +69,15 @@ function* faultsOf(copy, platform) {
     for (const pattern of patterns) if (!pattern.test(text)) yield `${file} lacks ${pattern}`;
   }
   if (platform !== 'android') return;
-  for (const [entry, name] of read(manifest).matchAll(/<uses-permission android:name="([^"]+)"[^>]*>/g))
-    if (!permissions[name] && !entry.includes('tools:node="remove"')) yield `${name} has no use in the app`;
+  const { dependencies } = JSON.parse(read('package.json'));
+  const libraries = Object.keys(dependencies).map((name) =>
+    read(`node_modules/${name}/android/src/main/AndroidManifest.xml`),
+  );
+  const entries = /<uses-permission\s+android:name="([^"]+)"[^>]*>/g;
+  const asked = [read(manifest), ...libraries].flatMap((text) => [...text.matchAll(entries)]);
+  const removed = asked.flatMap(([entry, name]) => (entry.includes('tools:node="remove"') ? name : []));
+  for (const name of new Set(asked.map(([, one]) => one)))
+    if (!permissions[name] && !removed.includes(name)) yield `${name} has no use in the app`;
 }
 
 /** Generates both native projects from a copy, since the generator also rewrites the package's scripts. */
