@@ -63,8 +63,8 @@ function lid() {
           [0, [X, FLOOR - 126]],
           [OPENS - 6, [X, FLOOR - 116]],
           [OPENS, [X, FLOOR - 140]],
-          [OPENS + 22, [X + 90, FLOOR - 330]],
-          [OPENS + 44, [X + 170, FLOOR - 190]],
+          [OPENS + 22, [X + 70, FLOOR - 235]],
+          [OPENS + 44, [X + 120, FLOOR - 190]],
         ],
         [SWINGING, RISING, RISING, FALLING],
       ),
@@ -147,15 +147,15 @@ const light = () =>
     },
   );
 
-/** Paper and stars that jump out of the box, each in an arc of its own. */
+/** Paper and stars that jump out of the box, each in an arc of its own, and none beyond the picture's edges. */
 const confetti = () =>
   Array.from({ length: 34 }, (_, at) => {
     const angle = ((at * 0.618) % 1) * 2.2 - 1.1;
-    const reach = 150 + ((at * 67) % 150);
+    const reach = 120 + ((at * 67) % 110);
     const from = OPENS + (at % 5) * 2;
     const top = from + 24 + (at % 7);
     const to = top + 60 + (at % 9) * 3;
-    const x = X + Math.sin(angle) * reach;
+    const x = X + 0.65 * Math.sin(angle) * reach;
     const piece = at % 3 ? box(8, 13, 2) : star(10);
     return layer(
       'paper',
@@ -168,7 +168,7 @@ const confetti = () =>
             [
               [from, X],
               [top, x],
-              [to, x + Math.sin(angle) * 40],
+              [to, x + Math.sin(angle) * 20],
             ],
             RISING,
           ),

@@ -106,7 +106,8 @@ const styles = StyleSheet.create({
   column: { flex: 1, alignItems: 'center' },
   disc: {
     position: 'absolute',
-    bottom: -20,
+    // Higher up it would cover the course's name, which stands at the foot of the picture.
+    bottom: -27,
     alignItems: 'center',
     justifyContent: 'center',
     width: 30,
