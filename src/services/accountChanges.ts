@@ -40,9 +40,11 @@ export async function changeUsername(request: UpdateUsernameDTO) {
   if (!player) throw new Error('There is no stored player');
   const isTaken = await UsersAPI.updateUsername(player.id, request).settle(async () => {
     const { user } = await lookAtAccount();
+    if (user?.username !== player.username) return !!user?.username;
     // Who chooses for the first time may keep the name that they were given.
-    const isFirstChoice = !!user?.hasSelectedUsername && !player.hasSelectedUsername;
-    return isFirstChoice || (!!user?.username && user.username !== player.username);
+    return (
+      user?.username === request.newUsername && !!user?.hasSelectedUsername && !player.hasSelectedUsername
+    );
   });
   if (!isTaken) throw new Error('The backend did not take over the name');
 }
