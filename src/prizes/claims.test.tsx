@@ -79,10 +79,14 @@ describe('the inventory', () => {
     await screen.findByText('POWER UPS', undefined, patience);
   });
 
-  test.each([true, false])('tells what is really there; the boxes were opened: %s', async (keepEffect) => {
+  test.each([
+    ['opened, though the answer was lost', { status: 502 }, true],
+    ['opened, though the answer was to a repeat by the network', { status: 200, body: [] }, true],
+    ['not opened', { status: 502 }, false],
+  ])('tells of boxes that were %s', async (_case, answer, keepEffect) => {
     await open();
     const tokens = appStore.get(userTokensAtom);
-    live.backend.rules.add({ method: 'POST', path: '/user-prize-boxes', status: 502, times: 1, keepEffect });
+    live.backend.rules.add({ method: 'POST', path: '/user-prize-boxes', ...answer, times: 1, keepEffect });
     await press('Open all');
     if (keepEffect) {
       await gone(() => screen.queryByText('PRIZE BOXES'));

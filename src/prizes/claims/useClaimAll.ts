@@ -53,7 +53,7 @@ export function useClaimAll() {
     ];
     const hasWon = (...types: PrizeTypeLocal[]) => types.some((type) => won.includes(type));
     void getUnclaimedPrizes().then(() => toggleIsWinner(appStore.get(unclaimedPrizesAtom).length > 0));
-    if (boxes.length || hasWon(PrizeTypeLocal.Points, PrizeTypeLocal.Currency)) {
+    if (hasWon(PrizeTypeLocal.Points, PrizeTypeLocal.Currency, PrizeTypeLocal.PrizeBox)) {
       getUserDataState().catch((failure) => log.error('refreshing failed', errorRecord(failure)));
     }
     if (hasWon(PrizeTypeLocal.PrizeDrawTicket)) void getInventory({ onlyPrizeDrawTickets: true });

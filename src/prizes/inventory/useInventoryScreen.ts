@@ -44,8 +44,8 @@ export function useInventoryScreen() {
       run(async () => {
         setErrorKey(undefined);
         try {
-          const boxes = await openPrizeBoxes(userPrizeIds, isLookedAt);
-          if (boxes.length === 0) return;
+          // None come back when the network repeated the request, though their prizes are credited.
+          await openPrizeBoxes(userPrizeIds, isLookedAt);
           getUserDataState().catch((error) => log.error('refreshing failed', errorRecord(error)));
         } catch (error) {
           log.error('Error opening prize box', errorRecord(error));
