@@ -27,7 +27,7 @@ test.each<[string, unknown, boolean | undefined, unknown, number]>([
   ['a refusal', answered(400), true, answered(400), 0],
   ['a gateway that heard nothing, of something done', answered(502), true, true, 1],
   ['no answer, of something done', lost(), true, true, 1],
-  ['no answer, of something not done', lost(), false, lost(), 1],
+  ['no answer, of something not done', lost(), false, lost(), 2],
   ['no answer, when nobody can tell', lost(), undefined, lost(), 11],
   ['no answer in time, of something done', 'never', true, true, 1],
 ])('%s', async (_case, failure, isDone, expected, looks) => {
@@ -51,6 +51,11 @@ test('what came of it is found out once the connection is back', async () => {
     return true;
   };
   expect(await outcome(finalRequest(() => Promise.reject(lost())).settle(lookUp))).toBe(true);
+});
+
+test('what the backend finishes after a gateway has given up is no failure', async () => {
+  const lookUp = jest.fn(async () => true).mockResolvedValueOnce(false);
+  expect(await outcome(finalRequest(() => Promise.reject(answered(504))).settle(lookUp))).toBe(true);
 });
 
 test('a refusal of what can be done only once is looked up, too', async () => {

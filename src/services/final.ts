@@ -19,6 +19,8 @@ type Limits = {
   signal?: AbortSignal;
   /** For what may be asked for twice: whether it goes out once more, unanswered as it is. */
   mayRepeat?: () => boolean;
+  /** For a look-up that takes its own time, or whose "nothing" may end in another try without harm. */
+  looksOnce?: boolean;
 };
 
 /** What pays, claims, renames or ends something. It goes out by `settle` only. */
@@ -40,16 +42,24 @@ type Traits = {
 
 type Attempt<T> = { isAnswered: true; answer: T } | { isAnswered: false; failure: unknown };
 
-async function look<Found>(lookUp: () => Promise<Found>, patienceMs: number, insistMs: number) {
-  const end = Date.now() + insistMs;
+const isNothing = (found: unknown): found is false | null | undefined => found == null || found === false;
+
+type LookLimits = { patienceMs: number; isRefused: boolean; looksOnce: boolean };
+
+async function look<Found>(lookUp: () => Promise<Found>, { patienceMs, isRefused, looksOnce }: LookLimits) {
+  const end = Date.now() + (isRefused ? 0 : INSIST_MS);
+  let hasFoundNothing = isRefused || looksOnce;
   for (let looks = 1; ; looks += 1) {
     try {
-      return await inTime(lookUp(), patienceMs);
+      const found = await inTime(lookUp(), patienceMs);
+      // The backend may be at it still, behind a gateway that has given up.
+      if (!isNothing(found) || hasFoundNothing) return found;
+      hasFoundNothing = true;
     } catch (error) {
       log.error('nobody knows what came of it', errorRecord(error));
       if (looks >= FEWEST_LOOKS && Date.now() >= end) return undefined;
-      await timeout(LOOK_PAUSE_MS);
     }
+    await timeout(LOOK_PAUSE_MS);
   }
 }
 
@@ -60,7 +70,7 @@ export const finalRequest = <T>(
 ): FinalRequest<T> => ({
   async settle<Found>(
     lookUp: (failure: unknown) => Promise<Found>,
-    { patienceMs = LONGEST_WAIT_MS, signal, mayRepeat }: Limits = {},
+    { patienceMs = LONGEST_WAIT_MS, signal, mayRepeat, looksOnce = false }: Limits = {},
   ) {
     const player = StorageHelper.getUser()?.id;
     const isOthers = (error: unknown) =>
@@ -86,8 +96,12 @@ export const finalRequest = <T>(
     if (!result.isAnswered && !isPlainRefusal(result.failure) && mayRepeat?.()) result = await attempt();
     if (result.isAnswered) return result.answer;
     const { failure } = result;
-    const found = await look(() => lookUp(failure), patienceMs, isPlainRefusal(failure) ? 0 : INSIST_MS);
-    if (found == null || found === false || isOthers(failure)) throw failure;
+    const found = await look(() => lookUp(failure), {
+      patienceMs,
+      isRefused: isPlainRefusal(failure),
+      looksOnce,
+    });
+    if (isNothing(found) || isOthers(failure)) throw failure;
     return found as Exclude<Found, false | null | undefined>;
   },
 });

@@ -121,7 +121,9 @@ export function useContinueOffer(options: OfferOptions, { slideAway, comeBack }:
       if (isGone.current) return;
       // What an unanswered one led to is looked for below, on the way to it.
       const accept = () =>
-        RoundContinuesAPI.acceptRoundContinueOffer(roundId, isStillWaiting).settle(async () => false);
+        RoundContinuesAPI.acceptRoundContinueOffer(roundId, isStillWaiting).settle(async () => false, {
+          looksOnce: true,
+        });
       await (options.accept?.(isStillWaiting) ?? accept());
       await options.onOfferAcceptance?.();
     } catch (failure) {
