@@ -303,6 +303,8 @@ describe('when another player signs in meanwhile', () => {
     await until(() => simulatedDevice.calls('purchases.connect').length > 0, 'the shop is open');
     simulatedDevice.store.next('pending');
     await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'unverified' });
+    simulatedDevice.store.next('cancelled');
+    await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'cancelled' });
     become(others()[0]);
     simulatedDevice.store.pay();
     await phoneShop.open();

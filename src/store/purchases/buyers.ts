@@ -2,6 +2,7 @@ import { StorageHelper } from '@/services/storage';
 
 // An order is noted by its product alone: only the shop's report tells its transaction.
 const orderOf = (productId: string) => `order ${productId}`;
+const deferredOf = (productId: string) => `deferred ${productId}`;
 
 function change(edit: (notes: Record<string, string>) => void) {
   const notes = StorageHelper.getBuyers();
@@ -14,6 +15,14 @@ export const buyers = {
   order: (productId: string, userId: string) =>
     change((notes) => Object.assign(notes, { [orderOf(productId)]: userId })),
 
+  /** The order waits for somebody's consent; the product may be ordered again meanwhile, by anybody. */
+  defer: (productId: string) =>
+    change((notes) => {
+      const { [orderOf(productId)]: buyer } = notes;
+      if (buyer) notes[deferredOf(productId)] = buyer;
+      delete notes[orderOf(productId)];
+    }),
+
   /** Nothing was sold. */
   cancel: (productId: string) =>
     change((notes) => {
@@ -25,7 +34,8 @@ export const buyers = {
     const notes = StorageHelper.getBuyers();
     const known = notes[key];
     if (known) return known;
-    const { [orderOf(productId)]: ordered = signedIn, ...others } = notes;
+    const order = [orderOf(productId), deferredOf(productId)].find((note) => notes[note]) ?? '';
+    const { [order]: ordered = signedIn, ...others } = notes;
     StorageHelper.setBuyers({ ...others, [key]: ordered });
     return ordered;
   },

@@ -220,8 +220,10 @@ function followPlayer() {
 function endOrder({ code, message = '', cancelled }: Partial<StoreError>, of = order) {
   log.warn('the shop ends a purchase', of?.productId, code);
   const isCancelled = cancelled || code === 'user-cancelled';
-  if (of && (code === 'deferred-payment' || code === 'pending')) endPending(of.productId);
-  else {
+  if (of && (code === 'deferred-payment' || code === 'pending')) {
+    buyers.defer(of.productId);
+    endPending(of.productId);
+  } else {
     if (of) buyers.cancel(of.productId);
     settleOrder(isCancelled ? { status: 'cancelled' } : { status: 'refused', message }, of);
   }
