@@ -5,6 +5,7 @@ import type { HoleHubEvents, PuttRequest } from '@/domain/records/hubs';
 import type { MultiplayerHoleResult, PuttResult, RobotPlayer } from '@/domain/records/round';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { getRandomNumber } from '@/domain/utils/numbers';
+import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import { appState } from '@/platform/appState';
 import { callHoleHub, currentHoleHub } from '@/realtime/callHoleHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
@@ -168,7 +169,12 @@ export const watchResult = (round: Round) =>
 const isOnScreen = ({ state: { currentHoleMetadata } }: Round, holeId: string | null | undefined) =>
   !currentHoleMetadata || currentHoleMetadata.id === holeId;
 
+/** Nor does one that it repeats of the round before end a turn on the same hole. */
+const isOfOtherRound = ({ id, params }: Round, { roundId }: PuttResult) =>
+  !isNullOrEmptyGuid(roundId) && roundId !== id && roundId !== params.roundAggregate.round?.id;
+
 export function showPuttResult(round: Round, puttResult: PuttResult) {
+  if (isOfOtherRound(round, puttResult)) return;
   const { resultType, holeId } = puttResult;
   const { puttResults, status } = round.state;
   const isKnown = puttResults.some((result) => result.holeId === holeId);

@@ -713,6 +713,8 @@ test('a missing robot player, limits of 0 and messages of other rounds harm noth
   const robotPlayer = { ...atHole(1), timeoutSeconds: 0, minForce: null };
   push('BroadcastReadyToPlay', ready(1, { robotPlayer }));
   await reach(Playing);
+  push('BroadcastPuttCompletedv2', aPuttResult({ roundId: 'other' }));
+  expect(state()).toMatchObject({ puttResults: [], showPuttResult: false });
 });
 
 test('another network is told to the hub only while a putt is out', async () => {
