@@ -84,8 +84,11 @@ describe('an early advance', () => {
     expect(sent('POST', 'early-advance')).toHaveLength(1);
   });
 
-  test('whose answer got lost succeeded, if the player is in another league', async () => {
-    live.backend.rules.add({ ...ADVANCE, abort: true, keepEffect: true });
+  test.each([
+    ['answer got lost', { abort: true }],
+    ['repeat by the network was refused', { status: 400 }],
+  ])('whose %s succeeded, if the player is in another league', async (_case, fault) => {
+    live.backend.rules.add({ ...ADVANCE, ...fault, keepEffect: true });
     await advance();
     await find('GOLD LEAGUE');
   });
@@ -99,6 +102,20 @@ describe('an early advance', () => {
     await find(/error occurred while advancing/);
     await press(/^Advance \(25 Tokens\)/);
     await find('GOLD LEAGUE');
+  });
+
+  test('is not offered on to another league when the season ends meanwhile', async () => {
+    const standing = live.backend.world.leagueStandings[live.userId];
+    if (standing) standing.score = 260;
+    const { go, back } = await open();
+    await press(/^Advance To Gold/);
+    await find(/you qualify for an instant promotion/);
+    const past = live.backend.clock.iso(-1);
+    live.backend.world.leagueSeason = { endDate: past, settlesAt: past };
+    go('LegacyLeaderboards');
+    back();
+    await find('GOLD LEAGUE');
+    expect(screen.queryByText(/you qualify for an instant promotion/)).toBeNull();
   });
 
   test('to no named league is none', async () => {

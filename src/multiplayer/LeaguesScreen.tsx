@@ -50,7 +50,7 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
   const { playSound } = useSoundPlayer();
   const { leagueData, error, isRefreshing, hasAdvanced, getCurrentLeagueData, markAdvanced } = useLeagues();
   const [playerId, setPlayerId] = useState<string>();
-  const [dialog, setDialog] = useState<'prizes' | 'advance'>();
+  const [dialog, setDialog] = useState<'prizes' | { advanceFrom: string | undefined }>();
 
   const season = leagueData?.leagueLeaderboard;
   const league = season?.league;
@@ -64,6 +64,9 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
   const offer = hasAdvanced ? undefined : leagueData?.availableEarlyAdvance;
   const minimumTrophies = trophiesToAdvance(offer);
   const canAdvance = minimumTrophies != null && score >= minimumTrophies;
+  const askToAdvance = () => setDialog({ advanceFrom: league?.id });
+  // The season may end meanwhile: nobody pays for another league than the one that was asked for.
+  const isAdvanceAsked = canAdvance && typeof dialog === 'object' && dialog.advanceFrom === league?.id;
 
   const onRefresh = useCallback(async () => {
     await getCurrentLeagueData();
@@ -86,7 +89,7 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
   const report = useLeagueEnd(currentIndex, getCurrentLeagueData);
   usePurchaseSuccess(() => {
     setPurchase(undefined);
-    if (canAdvance) setDialog('advance');
+    if (canAdvance) askToAdvance();
   });
 
   const closeDialog = () => {
@@ -155,7 +158,7 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
             nextLeague={offer?.nextLeague}
             minimumTrophies={minimumTrophies}
             score={score}
-            onAdvance={() => setDialog('advance')}
+            onAdvance={askToAdvance}
           />
         )}
         <View style={styles.list}>
@@ -207,7 +210,7 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
           onClose={closeDialog}
         />
       )}
-      {dialog === 'advance' && league && offer?.nextLeague && (
+      {isAdvanceAsked && league && offer?.nextLeague && (
         <LeagueEarlyAdvanceModal
           currentLeague={league}
           leagueEarlyAdvanceData={offer}

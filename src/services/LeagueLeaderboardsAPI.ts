@@ -8,5 +8,6 @@ export const LeagueLeaderboardsAPI = {
     rest.get<LeagueLeadersDTO | null>(
       `/league-leaderboards/league-leaders-DTO/user-id/${encodeURIString(userId)}?isResultScreen=${isResultScreen}`,
     ),
-  earlyAdvance: () => final.post<unknown>('/league-leaderboards/early-advance'),
+  earlyAdvance: () =>
+    final.post<unknown>('/league-leaderboards/early-advance', undefined, { isRefusedOnceDone: true }),
 };

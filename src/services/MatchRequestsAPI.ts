@@ -10,7 +10,7 @@ export const MatchRequestsAPI = {
     }),
   /** The match arrives over the multiplayer hub. */
   startMatchmaking: (matchRequest: MultiplayerRequest) =>
-    final.post<unknown>('/match-requests/v2', matchRequest),
+    final.post<unknown>('/match-requests/v2', matchRequest, { isRefusedOnceDone: true }),
   /** The challenges addressed to the player. */
   getActiveMatchRequestsByUserId: (userId: string) =>
     rest.list<MatchRequest>(`/match-requests/opponent-user-id/${encodeURIString(userId)}`),

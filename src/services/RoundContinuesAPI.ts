@@ -8,7 +8,10 @@ export const RoundContinuesAPI = {
   getRoundContinueOffer: (roundId: string) =>
     rest.get<RoundContinueOffer | null>(`/round-continues/request/${encodeURIString(roundId)}`),
   acceptRoundContinueOffer: (roundId: string, mayRepeat?: () => boolean) =>
-    final.post<unknown>(`/round-continues/accept/${encodeURIString(roundId)}`, undefined, { mayRepeat }),
+    final.post<unknown>(`/round-continues/accept/${encodeURIString(roundId)}`, undefined, {
+      mayRepeat,
+      isRefusedOnceDone: true,
+    }),
   extendRoundContinueOffer: (body: ExtendRoundContinueDTO) =>
     rest.repeatable.post<unknown>('/round-continues/extend', body),
   refuseRoundContinueOffer: (roundId: string) =>

@@ -195,13 +195,43 @@ describe('leaving and the way into the game exclude each other', () => {
   });
 });
 
-test('after a declined challenge nothing is asked for or cancelled, and everything is let go', async () => {
-  matchmaking.declined();
-  await loseRequest();
-  void matchmaking.leaveDeclined();
-  await settle();
-  expect(backend.sent).toEqual([]);
-  expect(ways).toEqual(['hole hub stopped', 'video closed', 'back']);
+describe('a declined challenge', () => {
+  beforeEach(() => {
+    matchmaking.end();
+    matchmaking = search(Friend);
+  });
+
+  test('leaves nothing to ask for or to cancel, and everything is let go', async () => {
+    matchmaking.declined();
+    await loseRequest();
+    void matchmaking.leaveDeclined();
+    await settle();
+    expect(backend.sent).toEqual([]);
+    expect(ways).toEqual(['hole hub stopped', 'video closed', 'back']);
+  });
+
+  test('of before ends no later one: its match is played, or cancelled where the player goes', async () => {
+    matchmaking.declined();
+    matchmaking.takeMatch(matchWith('cleo'));
+    expect(matchmaking.state.isDeclined).toBe(false);
+    matchmaking.declined();
+    expect(matchmaking.state.isDeclined).toBe(false);
+
+    matchmaking.end();
+    matchmaking = search(Friend);
+    matchmaking.declined();
+    matchmaking.takeMatch(searching);
+    void matchmaking.leaveDeclined();
+    await settle();
+    expect(backend.count(CANCEL)).toBe(1);
+  });
+
+  test('of before does not stop the search for anybody', () => {
+    matchmaking.end();
+    matchmaking = search(PvP);
+    matchmaking.declined();
+    expect(matchmaking.state.isDeclined).toBe(false);
+  });
 });
 
 test('the game does not wait for a picture that never comes', async () => {

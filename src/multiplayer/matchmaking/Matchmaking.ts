@@ -21,7 +21,7 @@ import { inTime } from '@/services/inTime';
 import { MatchRequestsAPI } from '@/services/MatchRequestsAPI';
 import { MultiplayerAPI } from '@/services/MultiplayerAPI';
 import { MultiplayerMatchesAPI } from '@/services/MultiplayerMatchesAPI';
-import { isRefusal } from '@/services/rest';
+import { isPlainRefusal, isRefusal } from '@/services/rest';
 import { listOpponents, lookUpRound } from '@/shell/resumeRound';
 import { pingsSent } from '../matchPings';
 import { isFinished, isLookingForOpponent } from '../matchStatus';
@@ -118,6 +118,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
   // "No active request" may answer a ping from before the request.
   let pingsBefore = pingsSent();
   let unfinishedUpdates = 0;
+  let updatesBeforeDecline = 0;
   /** One that got no answer may still arrive, and nothing that it ends is asked for again. */
   let hasSentCancel = false;
   let picturePatience: ReturnType<typeof setTimeout> | undefined;
@@ -192,6 +193,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     }
     unfinishedUpdates += 1;
     if (read().isMatchLost) show({ isMatchLost: false, isLeaveAsked: false });
+    if (!isLookingForOpponent(match)) show({ isDeclined: false });
     const opponents = listOpponents(match, userId());
     const [former] = read().opponents;
     const hasLostOpponent =
@@ -303,6 +305,25 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     );
   }
 
+  async function leave() {
+    if (read().exit) return;
+    show({ exit: 'leaving', hasLeaveFailed: false });
+    // A request that is on its way would outlive the cancellation.
+    if (posting) await inTime(posting, CANCEL_PATIENCE_MS).catch(() => sending?.abort());
+    hasSentCancel = true;
+    const hasNoRound = async () => (await lookUpRound(userId(), CANCEL_PATIENCE_MS)) === null;
+    const limits = { patienceMs: CANCEL_PATIENCE_MS, mayRepeat: () => !isGone, looksOnce: true };
+    try {
+      if (userId()) await MultiplayerAPI.cancelMatch(userId()).settle(hasNoRound, limits);
+    } catch (error) {
+      log.error('cancelling the match failed', errorRecord(error));
+      show({ exit: undefined, hasLeaveFailed: true });
+      goOn();
+      return;
+    }
+    await goAway();
+  }
+
   return {
     stateAtom,
     /** Unknown where the search was begun on another phone. */
@@ -341,7 +362,14 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     },
 
     declined() {
-      if (!read().exit) show({ isDeclined: true, isLeaveAsked: false, isMatchLost: false });
+      const { exit, match } = read();
+      // An answer to an earlier challenge may come late: it must not keep the player from the match that was found.
+      const isEarlier =
+        request?.config.multiplayerType === MultiplayerTypeLocal.PvP ||
+        (match && !isLookingForOpponent(match));
+      if (exit || isEarlier) return;
+      updatesBeforeDecline = unfinishedUpdates;
+      show({ isDeclined: true, isLeaveAsked: false, isMatchLost: false });
     },
 
     /**
@@ -360,7 +388,10 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
       sending = new AbortController();
       // Without an answer the next ping tells.
       const { signal } = sending;
-      posting = MatchRequestsAPI.startMatchmaking(request).settle(async () => true, { signal });
+      posting = MatchRequestsAPI.startMatchmaking(request).settle(
+        async (failure) => !isPlainRefusal(failure),
+        { signal },
+      );
       try {
         await posting;
       } catch (error) {
@@ -403,30 +434,14 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
       if (!read().exit) show({ isLeaveAsked, hasLeaveFailed: false });
     },
 
-    async leave() {
-      if (read().exit) return;
-      show({ exit: 'leaving', hasLeaveFailed: false });
-      // A request that is on its way would outlive the cancellation.
-      if (posting) await inTime(posting, CANCEL_PATIENCE_MS).catch(() => sending?.abort());
-      hasSentCancel = true;
-      const hasNoRound = async () => (await lookUpRound(userId(), CANCEL_PATIENCE_MS)) === null;
-      const limits = { patienceMs: CANCEL_PATIENCE_MS, mayRepeat: () => !isGone, looksOnce: true };
-      try {
-        if (userId()) await MultiplayerAPI.cancelMatch(userId()).settle(hasNoRound, limits);
-      } catch (error) {
-        log.error('cancelling the match failed', errorRecord(error));
-        show({ exit: undefined, hasLeaveFailed: true });
-        goOn();
-        return;
-      }
-      await goAway();
-    },
+    leave,
 
-    /** The challenged friend would not play: there is nothing to cancel. */
+    /** The challenged friend would not play: there is nothing to cancel, unless there was news of the match since. */
     async leaveDeclined() {
       if (read().exit) return;
-      show({ isDeclined: false });
-      await goAway();
+      const isStillOn = unfinishedUpdates > updatesBeforeDecline;
+      show({ isDeclined: false, isLeaveAsked: isStillOn });
+      await (isStillOn ? leave() : goAway());
     },
 
     end() {

@@ -113,7 +113,20 @@ describe('one press on Play', () => {
     answers[START] = refuse(errorCode);
     void setup.play();
     await settle();
+    pings += 1;
+    AppEventBus.publish('MultiplayerHub_broadcastNoActiveMatchRequest');
+    await settle();
     expect(state()).toMatchObject({ isStarting: false, errorMessage: defaultServerText[text] });
+  });
+
+  test('is not refused when the network repeated it, and only the repeat was', async () => {
+    answers[START] = refuse();
+    void setup.play();
+    await settle();
+    const status = MultiplayerMatchStatusLocal.FindingOpponents;
+    AppEventBus.publish('MultiplayerHub_broadcastMatchUpdateV2', { id: 'm', status });
+    await settle();
+    expect(entered).toEqual(['requested']);
   });
 });
 
