@@ -52,6 +52,7 @@ export function BottomSheet({
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const offset = useSharedValue(height);
+  const isLeaving = useSharedValue(false);
   const [isMounted, setIsMounted] = useState(visible);
   if (visible && !isMounted) setIsMounted(true);
 
@@ -69,6 +70,7 @@ export function BottomSheet({
   // biome-ignore lint/correctness/useExhaustiveDependencies: moves when the sheet opens and closes, not when drawn
   useEffect(() => {
     if (!isMounted) return;
+    isLeaving.value = !visible;
     offset.value = withTiming(visible ? 0 : height, MOTION, (finished) => {
       if (finished) scheduleOnRN(rest);
     });
@@ -79,10 +81,12 @@ export function BottomSheet({
   const drag = Gesture.Pan()
     .enabled(canSwipe)
     .activeOffsetY(10)
+    // It may close by itself under the finger, which then must not hold it: half gone, it would take every touch.
     .onUpdate(({ translationY }) => {
-      offset.value = Math.max(0, translationY);
+      if (!isLeaving.value) offset.value = Math.max(0, translationY);
     })
     .onEnd(({ translationY, velocityY }) => {
+      if (isLeaving.value) return;
       if (velocityY > FLICK_SPEED || translationY > 120) scheduleOnRN(onClose);
       // Whoever opened the sheet may keep it; then it returns to its place.
       offset.value = withTiming(0, MOTION);

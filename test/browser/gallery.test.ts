@@ -80,6 +80,32 @@ test('a toast stands above a dialog, survives it and can be flicked away', async
   );
 });
 
+test('a sheet that closes by itself goes, though a finger drags it', async () => {
+  const page = await world.open('/gallery/Recharge');
+  await page.getByText('Recharge tokens', { exact: true }).tap();
+  const pack = page.getByRole('button', { name: /^\d+ TOKENS/ }).first();
+  await pack.click({ trial: true });
+  await page.evaluate(() => window.simulatedDevice.store.next('failed'));
+  await pack.tap();
+  const refusal = page.getByText('The shop refused the purchase');
+  await refusal.waitFor();
+  const finger = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints });
+  const box = await refusal.boundingBox();
+  if (!box) throw new Error('The sheet is not there');
+  await touch('touchStart', { x: box.x, y: box.y });
+  const closed = page.getByText('dismissed');
+  let after = 0;
+  for (let step = 0; after < 5; step++) {
+    await touch('touchMove', { x: box.x, y: box.y + 30 + (step % 2) });
+    await page.waitForTimeout(16);
+    if (await closed.count()) after++;
+  }
+  await touch('touchEnd');
+  await refusal.waitFor({ state: 'detached' });
+}, 60_000);
+
 test('music joins its own beginning without a gap', async () => {
   const page = await world.open('/gallery/Sounds');
   const loaded = page.waitForResponse(/in_game_music/);
