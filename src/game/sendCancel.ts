@@ -65,7 +65,7 @@ export async function sendCancel(cancel: Cancel) {
     return running !== undefined && running?.id !== roundId;
   };
   try {
-    await request.settle(hasEnded, { mayRepeat: () => !isOver(), looksOnce: true });
+    await request.settle(hasEnded, { mayRepeat: () => !isOver(), trustsFirstLook: true });
     return true;
   } catch {
     return isOver();

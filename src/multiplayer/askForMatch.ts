@@ -77,7 +77,7 @@ export async function askForMatch(
     return !!found;
   };
   try {
-    await request.settle(findMatch, { looksOnce: true });
+    await request.settle(findMatch, { trustsFirstLook: true });
     return coming;
   } catch (error) {
     log.error('Error startMatchmaking', errorRecord(error));

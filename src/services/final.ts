@@ -1,7 +1,7 @@
 import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from './errorRecord';
-import { inTime, LONGEST_WAIT_MS } from './inTime';
+import { inTime } from './inTime';
 import { HttpError, isPlainRefusal, type RestOptions, type RestResponse, rest } from './rest';
 import { StorageHelper } from './storage';
 
@@ -19,8 +19,8 @@ type Limits = {
   signal?: AbortSignal;
   /** For what may be asked for twice: whether it goes out once more, unanswered as it is. */
   mayRepeat?: () => boolean;
-  /** For a look-up that takes its own time, or whose "nothing" may end in another try without harm. */
-  looksOnce?: boolean;
+  /** A first "nothing" counts: the look-up takes its own time, or another try does no harm. */
+  trustsFirstLook?: boolean;
 };
 
 /** What pays, claims, renames or ends something. It goes out by `settle` only. */
@@ -44,11 +44,13 @@ type Attempt<T> = { isAnswered: true; answer: T } | { isAnswered: false; failure
 
 const isNothing = (found: unknown): found is false | null | undefined => found == null || found === false;
 
-type LookLimits = { patienceMs: number; isRefused: boolean; looksOnce: boolean };
-
-async function look<Found>(lookUp: () => Promise<Found>, { patienceMs, isRefused, looksOnce }: LookLimits) {
+async function look<Found>(
+  lookUp: () => Promise<Found>,
+  isRefused: boolean,
+  { patienceMs, trustsFirstLook }: Limits,
+) {
   const end = Date.now() + (isRefused ? 0 : INSIST_MS);
-  let hasFoundNothing = isRefused || looksOnce;
+  let hasFoundNothing = isRefused || trustsFirstLook;
   for (let looks = 1; ; looks += 1) {
     try {
       const found = await inTime(lookUp(), patienceMs);
@@ -68,10 +70,8 @@ export const finalRequest = <T>(
   send: (signal: AbortSignal) => Promise<T>,
   { isRefusedOnceDone = false }: Traits = {},
 ): FinalRequest<T> => ({
-  async settle<Found>(
-    lookUp: (failure: unknown) => Promise<Found>,
-    { patienceMs = LONGEST_WAIT_MS, signal, mayRepeat, looksOnce = false }: Limits = {},
-  ) {
+  async settle<Found>(lookUp: (failure: unknown) => Promise<Found>, limits: Limits = {}) {
+    const { patienceMs, signal, mayRepeat } = limits;
     const player = StorageHelper.getUser()?.id;
     const isOthers = (error: unknown) =>
       (error instanceof HttpError && error.kind === 'abort') || StorageHelper.getUser()?.id !== player;
@@ -96,11 +96,7 @@ export const finalRequest = <T>(
     if (!result.isAnswered && !isPlainRefusal(result.failure) && mayRepeat?.()) result = await attempt();
     if (result.isAnswered) return result.answer;
     const { failure } = result;
-    const found = await look(() => lookUp(failure), {
-      patienceMs,
-      isRefused: isPlainRefusal(failure),
-      looksOnce,
-    });
+    const found = await look(() => lookUp(failure), isPlainRefusal(failure), limits);
     if (isNothing(found) || isOthers(failure)) throw failure;
     return found as Exclude<Found, false | null | undefined>;
   },

@@ -10,7 +10,7 @@ export type RestOptions = {
   open?: boolean;
   /** One that the caller holds already, in place of asking for one. */
   token?: string | null;
-  /** Asked before a request whose token was refused goes out again: a payment must still be wanted. */
+  /** Asked before a request goes out again, for a new token or an answer: a payment must still be wanted. */
   mayRepeat?: () => boolean;
   /** The answer still counts once another player has signed in. */
   keepsAnswer?: boolean;
@@ -216,8 +216,8 @@ async function insist<T>(method: string, path: string, body: unknown, options: R
 type NoList<T> = [Extract<T, readonly unknown[]>] extends [never] ? string : never;
 
 /**
- * One call is one request to the backend; it fails with an HttpError. Paths start with "/". What pays, claims or ends
- * something is no matter of `rest` but of `final`, which finds out what came of it when no answer does.
+ * Requests to the backend, which fail with an HttpError. Paths start with "/". What pays, claims or ends something is
+ * no matter of `rest` but of `final`, which finds out what came of it when no answer does.
  */
 export const rest = {
   get: <T>(path: NoList<T>, options?: RestOptions) => send<T>('GET', path, undefined, options),

@@ -1,7 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-
-const DOUBLE_TAP_MS = 400;
+import { DOUBLE_TAP_MS } from './NextStep';
 
 export const InFront = createContext(true);
 

@@ -312,7 +312,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     if (posting) await inTime(posting, CANCEL_PATIENCE_MS).catch(() => sending?.abort());
     hasSentCancel = true;
     const hasNoRound = async () => (await lookUpRound(userId(), CANCEL_PATIENCE_MS)) === null;
-    const limits = { patienceMs: CANCEL_PATIENCE_MS, mayRepeat: () => !isGone, looksOnce: true };
+    const limits = { patienceMs: CANCEL_PATIENCE_MS, mayRepeat: () => !isGone, trustsFirstLook: true };
     try {
       if (userId()) await MultiplayerAPI.cancelMatch(userId()).settle(hasNoRound, limits);
     } catch (error) {

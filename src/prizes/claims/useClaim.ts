@@ -202,10 +202,12 @@ export function useClaim({
         if (!data) throw new Error('No code was sent');
       }
     } finally {
-      // What was accepted is not asked for again.
-      if (isAccountChanged) await refreshAccount();
-      // The shop sells what can be sent to the player.
-      if (isAccountChanged) void fetchPrizes();
+      if (isAccountChanged) {
+        // What was accepted is not asked for again.
+        await refreshAccount();
+        // The shop sells what can be sent to the player.
+        void fetchPrizes();
+      }
     }
     return missing.includes('Email') ? 'code' : getPrizes();
   };

@@ -122,7 +122,7 @@ export function useContinueOffer(options: OfferOptions, { slideAway, comeBack }:
       // What an unanswered one led to is looked for below, on the way to it.
       const accept = () =>
         RoundContinuesAPI.acceptRoundContinueOffer(roundId, isStillWaiting).settle(async () => false, {
-          looksOnce: true,
+          trustsFirstLook: true,
         });
       await (options.accept?.(isStillWaiting) ?? accept());
       await options.onOfferAcceptance?.();

@@ -3,7 +3,7 @@ import { AuthLoadingState } from './AuthLoadingState';
 
 type RetryReason = 'createAccountFailed' | 'other';
 
-export type Refusal = {
+type Refusal = {
   /** Tried again by itself, at most so often in a row. */
   retry?: { reason: RetryReason; cap: number };
   /** After that: the login dialog, or a page that only support can lead on from. */
