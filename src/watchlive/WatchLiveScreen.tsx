@@ -30,7 +30,7 @@ export function WatchLiveScreenV2(props: ScreenProps<'WatchLiveScreen'>) {
   const tokens = useAtomValue(userTokensAtom);
   const { playSound } = useSoundPlayer();
   const { bottom } = useSafeAreaInsets();
-  const { courseAggregateView, isInGame, isCancelling, ending } = state;
+  const { courseAggregateView, isInGame, isCancelling, ending, hasLeaveFailed } = state;
   const { course, tournament } = courseAggregateView ?? {};
 
   const close = () => {
@@ -39,6 +39,10 @@ export function WatchLiveScreenV2(props: ScreenProps<'WatchLiveScreen'>) {
     else if (roundType === RoundTypeLocal.Multiplayer)
       watch.dispatch({ type: 'SET_multiplayerLeaveModalVisible', payload: true });
     else watch.dispatch({ type: 'SET_gameMenuVisible', payload: true });
+  };
+  const closeNotice = () => {
+    if (ending) void leaveForResults(watch, ending);
+    else watch.dispatch({ type: 'SET_hasLeaveFailed', payload: false });
   };
 
   return (
@@ -95,12 +99,12 @@ export function WatchLiveScreenV2(props: ScreenProps<'WatchLiveScreen'>) {
         cancelledMatch={false}
         isCancelling={isCancelling}
       />
-      <MyModal visible={!!ending} onRequestClose={() => ending && void leaveForResults(watch, ending)}>
+      <MyModal visible={!!ending || hasLeaveFailed} onRequestClose={closeNotice}>
         <ErrorView
           title={texts[ServerTextKey.WHOOPS]}
-          desc={ending?.notice}
+          desc={ending?.notice ?? texts[ServerTextKey.CONTACT_SUPPORT_TRY_AGAIN]}
           buttonText={texts[ServerTextKey.OK]}
-          onDismiss={() => ending && void leaveForResults(watch, ending)}
+          onDismiss={closeNotice}
         />
       </MyModal>
     </View>

@@ -93,12 +93,17 @@ test('two quick taps on a prize do not pay what nobody could read yet', async ()
 describe('a player who waits in line', () => {
   const notice = "Something went wrong with this round's robot.";
 
-  test('hears over the menu that the place could not be given up', async () => {
+  test('hears over the menu that the place could not be given up, keeps it, and may try again', async () => {
     const page = await standInLine();
+    const giveUp = async () => {
+      await screen(page, 'WatchLiveScreen').getByRole('button', { name: 'Close', exact: true }).tap();
+      await button(page, 'Cancel Round').tap();
+    };
     await world.control('hubs', { hub: 'hole', rejectMethod: 'ClientRoundCancelV2' });
-    await screen(page, 'WatchLiveScreen').getByRole('button', { name: 'Close', exact: true }).tap();
-    await button(page, 'Cancel Round').tap();
+    await giveUp();
     await button(page, 'OK').tap();
+    await world.control('hubs', { hub: 'hole', rejectMethod: '' });
+    await giveUp();
     await screen(page, 'ResultScreen').waitFor();
   });
 

@@ -1,11 +1,9 @@
 import { RESET } from 'jotai/utils';
-import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
 import { CancelRoundReasonEnumLocal, RoundTypeLocal } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import type { HoleHubEvents } from '@/domain/records/hubs';
-import { ServerTextKey } from '@/domain/ServerTextKey';
 import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { multiplayerResultsScreenParams, resultScreenParams } from '@/game/resultParams';
@@ -106,13 +104,13 @@ export const endHandlers = (watch: Watch) => {
   };
 };
 
-/** The player was promised to be out, and may not be. */
+/** The round may still run, so the player waits on for it, and may try again. */
 function tellNotCancelled(watch: Watch) {
   // The menu that was pressed must not show again behind the notice.
   watch.dispatch({ type: 'SET_gameMenuVisible', payload: false });
   watch.dispatch({ type: 'SET_multiplayerLeaveModalVisible', payload: false });
-  const notice = appStore.get(serverTextDictAtom)[ServerTextKey.CONTACT_SUPPORT_TRY_AGAIN];
-  watch.dispatch({ type: 'SET_ending', payload: { hasCancelled: true, notice } });
+  watch.dispatch({ type: 'SET_hasLeaveFailed', payload: true });
+  watch.dispatch({ type: 'SET_isCancelling', payload: false });
 }
 
 /** The player gives up the place in the queue. */

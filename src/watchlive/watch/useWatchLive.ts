@@ -140,6 +140,7 @@ export function useWatchLive({ route, navigation }: ScreenProps<'WatchLiveScreen
     'isInGame',
     'isCancelling',
     'ending',
+    'hasLeaveFailed',
     'roundAggregate',
     'viewingProfileUserId',
     'keyboardVisible',

@@ -38,6 +38,8 @@ export type WatchLiveState = CrowdState & {
   isCancelling: boolean;
   /** The round has ended, and the player reads why. */
   ending?: RoundEnd;
+  /** The round could not be given up, and goes on. */
+  hasLeaveFailed: boolean;
 };
 
 export const initialWatchLiveState: WatchLiveState = {
@@ -50,6 +52,7 @@ export const initialWatchLiveState: WatchLiveState = {
   gameMenuVisible: false,
   multiplayerLeaveModalVisible: false,
   isCancelling: false,
+  hasLeaveFailed: false,
 };
 
 type Settable =
@@ -62,7 +65,8 @@ type Settable =
   | 'gameMenuVisible'
   | 'multiplayerLeaveModalVisible'
   | 'isCancelling'
-  | 'ending';
+  | 'ending'
+  | 'hasLeaveFailed';
 type Payloads = { [Field in Settable as `SET_${Field}`]: WatchLiveState[Field] } & {
   EVENT_broadcastPuttRobotStatusToWatchCameraGroup: Pick<
     WatchLiveState,
@@ -85,6 +89,7 @@ export const WatchLiveDispatchTypes = {
   SET_multiplayerLeaveModalVisible: 'SET_multiplayerLeaveModalVisible',
   SET_isCancelling: 'SET_isCancelling',
   SET_ending: 'SET_ending',
+  SET_hasLeaveFailed: 'SET_hasLeaveFailed',
   EVENT_broadcastPuttRobotStatusToWatchCameraGroup: 'EVENT_broadcastPuttRobotStatusToWatchCameraGroup',
   EVENT_broadcastRoundAggregateSync: 'EVENT_broadcastRoundAggregateSync',
   EVENT_updatePlayingStatus: 'EVENT_updatePlayingStatus',
