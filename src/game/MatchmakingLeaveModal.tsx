@@ -1,4 +1,5 @@
 import { useAtomValue } from 'jotai';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import PuzzledMascotArt from '@/artwork/PuzzledMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
@@ -12,6 +13,7 @@ import {
   ModalViewContainer,
 } from '@/ui/ModalParts';
 import { MyModal } from '@/ui/MyModal';
+import { NextStep } from '@/ui/NextStep';
 
 type Props = {
   /** Whether leaving gives the entry fee back. */
@@ -41,6 +43,9 @@ export function MatchmakingLeaveModal({
     type === 'refundable'
       ? ServerTextKey.REFUNDABLE_MATCHMAKING_TXT
       : ServerTextKey.NONREFUNDABLE_MATCHMAKING_TXT;
+  const said = cancelledMatch ? ServerTextKey.CANCELLED_MATCH_TXT : cost;
+  const [saidFirst, setSaidFirst] = useState(said);
+  if (!isVisible && saidFirst !== said) setSaidFirst(said);
   return (
     <MyModal
       visible={isVisible}
@@ -51,20 +56,23 @@ export function MatchmakingLeaveModal({
         {!cancelledMatch && <ModalTitle title={capitalizeEachWord(texts[ServerTextKey.ARE_YOU_SURE])} />}
         <PuzzledMascotArt width={200} height={200} style={styles.mascot} />
         <ErrorIconText message={error} />
-        <ModalSubtitle subtitle={texts[cancelledMatch ? ServerTextKey.CANCELLED_MATCH_TXT : cost]} />
-        <ModalButtonContainer
-          buttonOneTitle={
-            cancelledMatch ? undefined : `${capitalizeEachWord(texts[ServerTextKey.KEEP_PLAYING])}!`
-          }
-          buttonOneOnPress={onClose}
-          buttonThreeTitle={capitalizeEachWord(
-            texts[cancelledMatch ? ServerTextKey.GO_BACK : ServerTextKey.CANCEL_ROUND],
-          )}
-          buttonThreeOnPress={onCancelMatchmaking}
-        />
+        <ModalSubtitle subtitle={texts[said]} />
+        {/* The match goes on meanwhile, and what was free may now cost the entry fee. */}
+        <NextStep key={said} isUncalled={said !== saidFirst} style={styles.buttons}>
+          <ModalButtonContainer
+            buttonOneTitle={
+              cancelledMatch ? undefined : `${capitalizeEachWord(texts[ServerTextKey.KEEP_PLAYING])}!`
+            }
+            buttonOneOnPress={onClose}
+            buttonThreeTitle={capitalizeEachWord(
+              texts[cancelledMatch ? ServerTextKey.GO_BACK : ServerTextKey.CANCEL_ROUND],
+            )}
+            buttonThreeOnPress={onCancelMatchmaking}
+          />
+        </NextStep>
       </ModalViewContainer>
     </MyModal>
   );
 }
 
-const styles = StyleSheet.create({ mascot: { marginTop: 10 } });
+const styles = StyleSheet.create({ mascot: { marginTop: 10 }, buttons: { width: '100%' } });
