@@ -19,10 +19,10 @@ function openGreens({ world, rounds }: Backend, holesEach: number) {
 
 export const hasOpenGreens = (backend: Backend) => openGreens(backend, 1).length > 0;
 
-/** A match is played on two greens, its holes counted anew. */
+/** A match is played on two greens, its holes counted anew. Whoever leaves it at a robot loses the fee. */
 export function chooseHoles(backend: Backend, holeCount: number): HoleMetadataDTO[] {
   const holesEach = Math.ceil(holeCount / GREENS);
   return openGreens(backend, holesEach)
     .flatMap(({ id }) => holesOf(backend.world, id).slice(0, holesEach))
-    .map((hole, i) => ({ ...hole, holeNumber: i + 1 }));
+    .map((hole, i) => ({ ...hole, holeNumber: i + 1, isRefundableBeforePutt: false }));
 }
