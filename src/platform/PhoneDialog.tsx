@@ -2,10 +2,7 @@ import type { ReactNode } from 'react';
 import { Modal, type ModalProps } from 'react-native';
 import { device } from './device';
 
-export type DialogLook = Pick<
-  ModalProps,
-  'transparent' | 'animationType' | 'statusBarTranslucent' | 'onRequestClose'
->;
+export type DialogLook = Pick<ModalProps, 'animationType' | 'statusBarTranslucent' | 'onRequestClose'>;
 
 export type PhoneDialogProps = DialogLook & {
   visible: boolean;
@@ -19,11 +16,14 @@ export type PhoneDialogProps = DialogLook & {
 /** How long Android's windows slide in after they report that they are shown. */
 const ANDROID_SLIDE_MS = 200;
 
-/** The phone's own layer above all screens. */
+/**
+ * The phone's own layer above all screens. Its ground is its content's: the phone's would be white, and stay where an
+ * iPhone keeps the layer after its content has gone.
+ */
 export function PhoneDialog({ onArrive, onGone, ...dialog }: PhoneDialogProps) {
   const arrive = () => {
     if (device.os === 'ios' || dialog.animationType === 'none') onArrive();
     else setTimeout(onArrive, ANDROID_SLIDE_MS);
   };
-  return <Modal onShow={arrive} onDismiss={onGone} {...dialog} />;
+  return <Modal transparent onShow={arrive} onDismiss={onGone} {...dialog} />;
 }

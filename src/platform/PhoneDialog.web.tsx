@@ -6,7 +6,7 @@ import type { PhoneDialogProps } from './PhoneDialog';
 export function PhoneDialog(dialog: PhoneDialogProps) {
   if (device.os === 'ios') return <IPhoneDialog {...dialog} />;
   const { onArrive, onGone: _, ...shown } = dialog;
-  return <Modal onShow={onArrive} {...shown} />;
+  return <Modal transparent onShow={onArrive} {...shown} />;
 }
 
 /** What iPhones present dialogs with: each shows one other at most, and none while it slides itself. */
@@ -62,7 +62,7 @@ function IPhoneDialog({ visible, onArrive, onGone, children, ...look }: PhoneDia
   }, [visible]);
 
   return (
-    <Modal visible={isShown} {...look}>
+    <Modal transparent visible={isShown} {...look}>
       <Presenter value={controller}>{children}</Presenter>
     </Modal>
   );

@@ -23,7 +23,7 @@ export function HoleTopographyModal({ hole, isInGame, isVisible, onClose }: Prop
   const { width, height } = useWindowDimensions();
   const uri = hole?.previewAssetUrls?.[0] ?? EndpointConfig.DEFAULT_HOLE_TOPOGRAPHY_IMAGE;
   return (
-    <DialogLayer animationType="slide" transparent={isInGame} visible={isVisible} onRequestClose={onClose}>
+    <DialogLayer animationType="slide" visible={isVisible} onRequestClose={onClose}>
       {/* Gestures on phones end at the border of a modal. */}
       <GestureHandlerRootView style={[styles.ground, isInGame && styles.inGame]}>
         <PanAndZoom key={uri} uri={uri} width={width} height={height - 100} />

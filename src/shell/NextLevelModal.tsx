@@ -28,7 +28,7 @@ type Props = {
 /** How far the next level is, and what it brings. */
 export function NextLevelModal({ isVisible, onFinish, prizes, ...progress }: Props) {
   return (
-    <DialogLayer visible={isVisible} transparent animationType="fade" onRequestClose={onFinish}>
+    <DialogLayer visible={isVisible} animationType="fade" onRequestClose={onFinish}>
       <PanelLayer dim={0.5} onClose={onFinish} style={styles.panel}>
         <LinearGradient
           colors={['#36A964', MyColors.greenPressed, MyColors.greenPressed]}

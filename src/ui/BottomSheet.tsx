@@ -98,7 +98,7 @@ export function BottomSheet({
   const move = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
   if (!isMounted) return null;
   return (
-    <DialogLayer transparent visible animationType="none" onRequestClose={() => onClose()}>
+    <DialogLayer visible animationType="none" onRequestClose={() => onClose()}>
       <GestureHandlerRootView style={styles.layer}>
         <Arriving hasArrived={hasArrived} style={styles.layer}>
           <Animated.View style={[styles.backdrop, dim]} />

@@ -41,12 +41,7 @@ export function MyModal({
     <LoadingOverlayView loadingText={loadingText || `${texts[ServerTextKey.LOADING]}...`} />
   );
   return (
-    <DialogLayer
-      animationType="slide"
-      transparent
-      onRequestClose={isLoading ? undefined : onRequestClose}
-      {...modal}
-    >
+    <DialogLayer animationType="slide" onRequestClose={isLoading ? undefined : onRequestClose} {...modal}>
       <View style={styles.backdrop}>
         <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : 'height'} style={styles.area}>
           <View style={[styles.card, renderInStaticView && styles.fullCard]}>

@@ -46,7 +46,7 @@ function Screen({ start, children }: { start: Open; children: (open: Open) => Re
 }
 
 const dialog = (name: string, inner?: ReactNode) => (
-  <DialogLayer transparent animationType="slide">
+  <DialogLayer animationType="slide">
     <Text>{name}</Text>
     {inner}
   </DialogLayer>
@@ -146,7 +146,7 @@ test.each(['android', 'ios'] as const)(
       },
     } as unknown as ContextType<typeof NavigationContext>;
     const uncalled = (name: string) => (
-      <DialogLayer isUncalled transparent>
+      <DialogLayer isUncalled>
         <Text>{name}</Text>
       </DialogLayer>
     );

@@ -70,7 +70,7 @@ export function LeagueEarlyAdvanceModal({
   };
 
   return (
-    <DialogLayer transparent animationType="fade" onRequestClose={close}>
+    <DialogLayer animationType="fade" onRequestClose={close}>
       <View style={styles.layer}>
         <Pressable
           accessible={false}

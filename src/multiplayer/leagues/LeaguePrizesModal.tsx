@@ -51,7 +51,7 @@ export function LeaguePrizesModal({ leagueList, currentLeagueId, onClose }: Prop
     setOpenId(id);
   };
   return (
-    <DialogLayer transparent animationType="slide" onRequestClose={onClose}>
+    <DialogLayer animationType="slide" onRequestClose={onClose}>
       <View style={styles.layer}>
         <Pressable accessible={false} style={[StyleSheet.absoluteFill, styles.backdrop]} onPress={onClose} />
         <LinearGradient

@@ -190,7 +190,6 @@ export function PrizeDrawModal({
   const picture = draw?.prizes?.[0]?.imageUrl;
   return (
     <DialogLayer
-      transparent
       visible
       animationType="none"
       onRequestClose={() => {

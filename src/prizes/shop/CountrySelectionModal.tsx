@@ -55,7 +55,7 @@ export function CountrySelectionModal({ userId, onClose, onSuccess }: Props) {
     });
 
   return (
-    <DialogLayer transparent visible animationType="fade" onRequestClose={onClose}>
+    <DialogLayer visible animationType="fade" onRequestClose={onClose}>
       <View style={styles.backdrop}>
         <Pressable
           accessible={false}

@@ -29,6 +29,7 @@ import {
 } from '@/ui/ModalParts';
 import { MyModal } from '@/ui/MyModal';
 import { MyText } from '@/ui/MyText';
+import { NextStep } from '@/ui/NextStep';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { isInvitation } from './isInvitation';
 
@@ -108,7 +109,9 @@ export function UserReferralBonusModal({ onClose }: { onClose: () => void }) {
             buttonThreeOnPress={onClose}
           />
         ) : (
-          <ModalButtonContainer buttonOneTitle={texts[ServerTextKey.CLOSE]} buttonOneOnPress={onClose} />
+          <NextStep style={styles.whole}>
+            <ModalButtonContainer buttonOneTitle={texts[ServerTextKey.CLOSE]} buttonOneOnPress={onClose} />
+          </NextStep>
         )}
       </ModalViewContainer>
     </MyModal>
@@ -137,6 +140,7 @@ function Bonus({ invitations }: { invitations: Notification[] }) {
 }
 
 const styles = StyleSheet.create({
+  whole: { width: '100%' },
   celebration: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

@@ -54,7 +54,7 @@ type Props = {
 export function CosmeticInfoModal({ isVisible, setIsVisible, ...item }: Props) {
   const close = () => setIsVisible(false);
   return (
-    <DialogLayer visible={isVisible} transparent animationType="fade" onRequestClose={close}>
+    <DialogLayer visible={isVisible} animationType="fade" onRequestClose={close}>
       <PanelLayer
         dim={0.5}
         onClose={close}

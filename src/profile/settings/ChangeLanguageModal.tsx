@@ -100,7 +100,7 @@ export function ChangeLanguageModal({ visible, onRequestClose }: Props) {
   };
 
   return (
-    <DialogLayer transparent animationType="fade" visible={visible} onRequestClose={close}>
+    <DialogLayer animationType="fade" visible={visible} onRequestClose={close}>
       <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : 'height'} style={styles.layer}>
         <PanelLayer dim={0.5} onClose={close} style={styles.card}>
           {step === ChangeLanguageStep.Success ? (

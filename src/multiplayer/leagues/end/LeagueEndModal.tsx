@@ -28,7 +28,7 @@ type Props = { notification: Notification; closeModal: () => void };
 export function LeagueEndModal({ notification, closeModal }: Props) {
   const [report] = useState(() => seasonReport(notification));
   return (
-    <DialogLayer isUncalled transparent animationType="fade" statusBarTranslucent>
+    <DialogLayer isUncalled animationType="fade" statusBarTranslucent>
       <StatusBar style="light" />
       <Report report={report} onContinue={closeModal} />
     </DialogLayer>

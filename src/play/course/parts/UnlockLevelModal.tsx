@@ -34,7 +34,7 @@ export function UnlockLevelModal({
   const texts = useAtomValue(serverTextDictAtom);
   const { width, height } = useWindowDimensions();
   return (
-    <DialogLayer transparent animationType="fade" visible={isVisible} onRequestClose={onFinish}>
+    <DialogLayer animationType="fade" visible={isVisible} onRequestClose={onFinish}>
       <PanelLayer dim={0.3} onClose={onFinish} style={{ width: 0.7 * width }}>
         <LinearGradient
           colors={['#be4cff', '#7a28ce', '#be4cff']}
