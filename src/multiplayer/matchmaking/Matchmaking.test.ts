@@ -21,7 +21,8 @@ import { noteRequestedMatch } from '../requestedMatch';
 import type { Choreography, Stage } from './Choreography';
 import { createMatchmaking, type Matchmaking } from './Matchmaking';
 
-const { FindingOpponents, WaitingForHoles, Queued, Completed, PlayedOnly } = MultiplayerMatchStatusLocal;
+const { FindingOpponents, WaitingForHoles, Queued, Playing, Completed, PlayedOnly } =
+  MultiplayerMatchStatusLocal;
 const { PvP, Friend } = MultiplayerTypeLocal;
 const POST = 'POST /match-requests/v2';
 const CANCEL = 'POST /multiplayer/cancel/ann';
@@ -376,6 +377,18 @@ describe('after a time without connection', () => {
     void matchmaking.catchUp();
     await settle();
     expect(matchmaking.state).toMatchObject({ match: { status: Queued }, roundAggregate: roundAt(2) });
+  });
+
+  test('a turn that nobody told of is found, though the opponent was not known yet', async () => {
+    const match = matchWith('cleo', { status: Playing });
+    find(match);
+    replies['GET /round-aggregates'] = { status: 200, body: roundAt(2, ready) };
+    matchmaking.takeMatch(match);
+    await settle();
+    expect(matchmaking.state.roundAggregate).toBeUndefined();
+    matchmaking.takeMatch(match);
+    await settle();
+    expect(matchmaking.state.roundAggregate).toEqual(roundAt(2, ready));
   });
 
   test('a finished one leads to its results, once', async () => {

@@ -3,7 +3,12 @@ import { RESET } from 'jotai/utils';
 import { appStore } from '@/domain/atoms/appStore';
 import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
 import { userIdAtom } from '@/domain/atoms/user';
-import { MultiplayerTypeLocal, RobotViewerTypeLocal, UserCurrencyTypeLocal } from '@/domain/LocalEnums';
+import {
+  MultiplayerMatchStatusLocal,
+  MultiplayerTypeLocal,
+  RobotViewerTypeLocal,
+  UserCurrencyTypeLocal,
+} from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import type { MultiplayerResultsScreenParams, PlayerIconInfo } from '@/domain/NavScreenKeys';
 import type { Course, HoleMetadataDTO } from '@/domain/records/course';
@@ -30,6 +35,7 @@ import type { Choreography } from './Choreography';
 
 const log = new ZbqLogger('MatchmakingScreen');
 
+const { Playing } = MultiplayerMatchStatusLocal;
 const CANCEL_PATIENCE_MS = 10_000;
 const CLOSING_PATIENCE_MS = 2000;
 /** How long the pings may take to bring a match whose round is gone. */
@@ -123,6 +129,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
   let hasSentCancel = false;
   let picturePatience: ReturnType<typeof setTimeout> | undefined;
   let isPictureLate = false;
+  let isFetchingRound = false;
   const stopWaitingForPicture = () => {
     clearTimeout(picturePatience);
     [picturePatience, isPictureLate] = [undefined, false];
@@ -220,6 +227,19 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
       moveToGroup(match.orderedHoleMetadatas[0]?.id);
     }
     getFirstPlayingStatus();
+    // The pings repeat how the match stands, but nobody repeats the player's round, whose turn may be running out.
+    const isRoundMissed =
+      !isOther &&
+      present?.status === Playing &&
+      match.status === Playing &&
+      !isUnderWay(read().roundAggregate);
+    if (isRoundMissed && !isFetchingRound) void fetchMissedRound();
+  }
+
+  async function fetchMissedRound() {
+    isFetchingRound = true;
+    await catchUp();
+    isFetchingRound = false;
   }
 
   function takeRound(roundAggregate: RoundAggregate) {
@@ -324,6 +344,34 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     await goAway();
   }
 
+  /** After a time without connection much may have happened that nobody repeats. */
+  async function catchUp() {
+    const { opponents, match } = read();
+    if (!opponents.length) return;
+    const seen = unfinishedUpdates;
+    const round = await lookUpRound(userId());
+    const isOutdated = () => isGone || read().exit === 'leaving' || read().match?.id !== match?.id;
+    if (round === undefined || isOutdated()) return;
+    if (round === null) {
+      await timeout(LAST_CHANCE_MS);
+      if (isOutdated() || unfinishedUpdates !== seen) return;
+      if (matchRoundId) await showResults(matchRoundId, true);
+      else returnToFinding();
+      return;
+    }
+    try {
+      const request = MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(round.round?.id ?? '');
+      const { data } = await inTime(request);
+      if (!data || isOutdated()) return;
+      // A new match first forgets the one before, with its round, and a finished one needs its round for the results.
+      if (!isFinished(data)) takeMatch(data);
+      takeRound(round);
+      if (isFinished(data)) takeMatch(data);
+    } catch (error) {
+      log.error('the match could not be fetched', errorRecord(error));
+    }
+  }
+
   return {
     stateAtom,
     /** Unknown where the search was begun on another phone. */
@@ -402,33 +450,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
       pingsBefore = pingsSent();
     },
 
-    /** After a time without connection much may have happened that nobody repeats. */
-    async catchUp() {
-      const { opponents, match } = read();
-      if (!opponents.length) return;
-      const seen = unfinishedUpdates;
-      const round = await lookUpRound(userId());
-      const isOutdated = () => isGone || read().exit === 'leaving' || read().match?.id !== match?.id;
-      if (round === undefined || isOutdated()) return;
-      if (round === null) {
-        await timeout(LAST_CHANCE_MS);
-        if (isOutdated() || unfinishedUpdates !== seen) return;
-        if (matchRoundId) await showResults(matchRoundId, true);
-        else returnToFinding();
-        return;
-      }
-      try {
-        const request = MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(round.round?.id ?? '');
-        const { data } = await inTime(request);
-        if (!data || isOutdated()) return;
-        // A new match first forgets the one before, with its round, and a finished one needs its round for the results.
-        if (!isFinished(data)) takeMatch(data);
-        takeRound(round);
-        if (isFinished(data)) takeMatch(data);
-      } catch (error) {
-        log.error('the match could not be fetched', errorRecord(error));
-      }
-    },
+    catchUp,
 
     askToLeave: (isLeaveAsked: boolean) => {
       if (!read().exit) show({ isLeaveAsked, hasLeaveFailed: false });
