@@ -2,8 +2,8 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { userIdAtom } from '@/domain/atoms/user';
-import { writeCapitalsAs } from '@/domain/utils/text';
 import { timeout } from '@/domain/utils/timeout';
+import { writeAs } from '@/domain/utils/writing';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { device } from '@/platform/device';
 import { answerOrder } from './answerOrder';
@@ -28,7 +28,7 @@ async function layTexts(languageCode?: string | null) {
     text?.key && typeof text.value === 'string' && text.value ? [[text.key, text.value]] : [],
   );
   if (!isNews() || entries.length === 0) return;
-  writeCapitalsAs(languageCode || device.locale || 'en');
+  writeAs(languageCode || device.locale || 'en');
   appStore.set(serverTextDictAtom, (texts) => ({ ...texts, ...Object.fromEntries(entries) }));
 }
 

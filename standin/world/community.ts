@@ -63,8 +63,6 @@ const COUNTRIES = [
 const LANGUAGES = [
   ['en', 'English'],
   ['de', 'German'],
-  ['fr', 'French'],
-  ['ja', 'Japanese'],
 ] as const;
 
 // Name, how to earn it.

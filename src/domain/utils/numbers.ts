@@ -1,3 +1,5 @@
+import { writing } from './writing';
+
 const oneDecimal = (value: number) => value.toFixed(1).replace('.0', '');
 
 /** 1234567 gives "1.2M"; below a thousand the number stays a number. */
@@ -17,8 +19,9 @@ export function numberWithCommas(value: number) {
 export const numberWithCommasFixed = (value: number) =>
   numberWithCommas(Math.sign(value) * Math.round(Math.abs(value)));
 
-/** "st", "nd", "rd" or "th". */
+/** "st", "nd", "rd" or "th"; in German a full stop. */
 export function getOrdinalForNumber(value: number) {
+  if (writing.isGerman) return '.';
   const tens = Math.floor((value % 100) / 10);
   if (value < 0 || tens === 1) return 'th';
   return ['th', 'st', 'nd', 'rd'][value % 10] ?? 'th';

@@ -1,22 +1,20 @@
+import { writing } from './writing';
+
 // An apostrophe inside a word is no start of another: "Let's" stays as it is, 'n' becomes 'N'.
 const WORD_START = /(?<!\p{Script=Latin}')(?<=^|[\s\p{P}])\p{Script=Latin}/gu;
 
-/** Only these have capitals of their own. All others take the plain way, which is fast and knows no invalid language. */
-const OWN_CAPITALS = /^(tr|az|lt|el)(?![a-z])/i;
-let ownCapitals: string | undefined;
+export const upperCase = (text: string) =>
+  writing.ownCapitals ? text.toLocaleUpperCase(writing.ownCapitals) : text.toUpperCase();
 
-/** Tells which language the texts on show are in: a Turkish i keeps its dot, but not in an English word. */
-export const writeCapitalsAs = (languageCode: string) => {
-  ownCapitals = OWN_CAPITALS.exec(languageCode)?.[0];
+/** For words inside a sentence. German ones stay as they are written: nouns have capitals wherever they stand. */
+export const lowerCase = (text: string) => {
+  if (writing.isGerman) return text;
+  return writing.ownCapitals ? text.toLocaleLowerCase(writing.ownCapitals) : text.toLowerCase();
 };
 
-export const upperCase = (text: string) =>
-  ownCapitals ? text.toLocaleUpperCase(ownCapitals) : text.toUpperCase();
-export const lowerCase = (text: string) =>
-  ownCapitals ? text.toLocaleLowerCase(ownCapitals) : text.toLowerCase();
-
-/** "HOLE READY!" gives "Hole Ready!". */
-export const capitalizeEachWord = (text: string) => lowerCase(text).replace(WORD_START, upperCase);
+/** "HOLE READY!" gives "Hole Ready!". German has no such titles. */
+export const capitalizeEachWord = (text: string) =>
+  writing.isGerman ? text : lowerCase(text).replace(WORD_START, upperCase);
 
 export const capitalizeFirstOfSentence = (text: string) =>
   upperCase(text.charAt(0)) + lowerCase(text.slice(1));

@@ -9,11 +9,12 @@ import {
   capitalizeEachWord,
   emojiToCodePoint,
   encodeURIString,
+  lowerCase,
   upperCase,
-  writeCapitalsAs,
 } from './text';
 import { validateEmailAddress, validateVerificationCode } from './validation';
 import { compareVersion, isLessThanVersion } from './version';
+import { writeAs } from './writing';
 
 test.each([
   ['HOLE READY!', 'Hole Ready!'],
@@ -29,12 +30,15 @@ test.each([
 
 test('capitals follow the language of the texts', () => {
   expect(upperCase('invite')).toBe('INVITE');
-  writeCapitalsAs('tr');
+  writeAs('tr');
   expect([upperCase('bilgi'), capitalizeEachWord('BİLGİ ALIN')]).toEqual(['BİLGİ', 'Bilgi Alın']);
   // The backend may name a language in its own way.
-  writeCapitalsAs('zh_Hans_');
+  writeAs('zh_Hans_');
   expect(upperCase('i')).toBe('I');
-  writeCapitalsAs('en');
+  writeAs('de');
+  const noun = 'Noch 5 Tokens übrig';
+  expect([lowerCase(noun), capitalizeEachWord(noun), getNumberWithOrdinal(3)]).toEqual([noun, noun, '3.']);
+  writeAs('en');
 });
 
 test('lists lose entries that hold nothing, at any depth; members without a value stay', () => {

@@ -5,7 +5,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userIdAtom } from '@/domain/atoms/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { capitalizeEachWord, lowerCase } from '@/domain/utils/text';
+import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { deleteAccount } from '@/services/accountChanges';
 import { errorRecord } from '@/services/errorRecord';
@@ -29,7 +29,7 @@ export function DeleteUserModal({ onClose }: { onClose: () => void }) {
   const { run, isRunning } = useOneAtATime();
 
   const confirmText = texts[ServerTextKey.DELETE_ACC_CONFIRM_TEXT];
-  const isConfirmed = lowerCase(typed) === lowerCase(confirmText);
+  const isConfirmed = upperCase(typed) === upperCase(confirmText);
 
   const confirm = () =>
     run(async () => {

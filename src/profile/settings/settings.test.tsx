@@ -4,6 +4,7 @@ import { appStore } from '@/domain/atoms/appStore';
 import { defaultServerText } from '@/domain/defaultServerText';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { StorageHelper } from '@/services/storage';
+import { fetchAllServerText } from '@/services/useGetServerText';
 import { gone } from '../../../test/gone';
 import { signInAs, startLiveBackend } from '../../../test/liveBackend';
 import { openScreen } from '../../../test/openScreen';
@@ -110,17 +111,19 @@ describe('the language', () => {
     await find('Geschafft!');
     expect(StorageHelper.getUser()?.languageCode).toBe('de');
     expect(changes()).toBe(1);
+    await act(() => fetchAllServerText('en'));
+    expect(appStore.get(serverTextDictAtom)).toEqual(defaultServerText);
   });
 
   test('a choice outlives the hidden sheet; an answer without a yes is a failure', async () => {
     live.backend.rules.add({ method: 'PUT', path: '/languagecode', body: false });
     render(show());
-    await choose('French');
+    await choose('German');
     screen.rerender(show(false));
     screen.rerender(show());
-    screen.getByText('French');
+    screen.getByText('German');
     fireEvent.press(screen.getByText('Submit'));
     await find('There was error in updating your language.Please try again');
-    screen.getByText('French');
+    screen.getByText('German');
   });
 });
