@@ -50,6 +50,11 @@ export class Backend {
 
   readonly picture = (kind: string, name: string) => `${this.baseUrl}/pictures/${kind}/${name}.png`;
 
+  /** Players without a phone are free for the simulated crowd. */
+  isAway(userId: string) {
+    return !Object.values(this.hubs).some((hub) => hub.hasUser(userId));
+  }
+
   startVideo(start: StartHoleVideo) {
     this.holeVideo = start({
       look: (channel) => this.rounds.look(channel),

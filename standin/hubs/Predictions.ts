@@ -5,6 +5,7 @@ import type { Backend } from '../Backend';
 import { type HubClient, HubError } from '../server/Hub';
 import { record } from '../server/input';
 import { Problem } from '../server/router';
+import { careerOf } from '../world/careers';
 import { addTokens, pay } from '../world/wallet';
 
 const STAKE = 5;
@@ -103,10 +104,17 @@ export class Predictions {
     const winners = [...prediction.choices].filter(([, chosen]) => outcome === Cancel || chosen === outcome);
     const pot = (prediction.choices.size + prediction.crowd.length) * STAKE;
     const totalWinners = winners.length + prediction.crowd.filter((chosen) => chosen === outcome).length;
+    const isDecided = outcome !== Cancel;
+    if (isDecided) {
+      for (const userId of prediction.choices.keys()) careerOf(this.backend.world, userId).predictions += 1;
+    }
     for (const [userId] of winners) {
       const tokenPayout = outcome === Cancel ? STAKE : Math.floor(pot / totalWinners);
       addTokens(this.backend.world, userId, tokenPayout);
-      if (outcome === Cancel) continue;
+      if (!isDecided) continue;
+      const career = careerOf(this.backend.world, userId);
+      career.predictionsWon += 1;
+      career.tokensPredicted += tokenPayout;
       const win = { tokenPayout, totalWinners };
       this.backend.hubs.connection.toUser(userId, 'BroadcastWinPrediction', win);
     }

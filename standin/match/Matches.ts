@@ -112,10 +112,6 @@ export class Matches {
     hubs.multiplayer.toUser(opponentUserId, 'BroadcastNewFriendMatchRequest', challenge);
   }
 
-  private isAway(userId: string) {
-    return !Object.values(this.backend.hubs).some((hub) => hub.hasUser(userId));
-  }
-
   private takePlan() {
     const { plan } = this;
     this.plan = {};
@@ -128,12 +124,12 @@ export class Matches {
       const [player] = match.contestants;
       if (challengedId === undefined || !player) return;
       // Somebody with a phone answers for himself.
-      if (challengedId && !this.isAway(challengedId)) return;
+      if (challengedId && !this.backend.isAway(challengedId)) return;
       const { answer = 'accept' } = this.plan;
       if (answer === 'none' || (answer === 'decline' && !challengedId)) return;
       const plan = this.takePlan();
       if (answer === 'decline') return this.decline(challengedId, player.userId);
-      const free = playerIds.filter((id) => id !== player.userId && this.isAway(id));
+      const free = playerIds.filter((id) => id !== player.userId && this.backend.isAway(id));
       const rival = challengedId || free[Math.floor(Math.random() * free.length)];
       if (!rival || !this.backend.world.users[rival]) return;
       this.end(match);

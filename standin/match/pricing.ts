@@ -51,7 +51,7 @@ export function priceOf(backend: Backend, request: unknown, userId: string) {
     playCostDisplayText: `${amount} Tokens`,
     prizePoolDisplayText: 'Win real prizes!',
     prizes: [trophies(backend, TROPHIES_WON)],
-    trophyDeduction: TROPHIES_LOST,
+    trophyDeduction: Math.min(TROPHIES_LOST, world.leagueStandings[userId]?.score ?? 0),
     boostOffers,
     automaticBoosts: [],
     ...(Date.parse(cooldown ?? '') > clock.now() && { multiplayerCooldown: { expiryDate: cooldown } }),

@@ -1,6 +1,7 @@
 import type { MultiplayerHoleResult } from '@/domain/records/round';
 import type { Backend } from '../Backend';
 import { settleRound } from '../round/settleRound';
+import { countMatch, countRound } from '../world/careers';
 import { type StoredMatch, standingOf } from '../world/leagues';
 import type { Contestant } from './Match';
 import { winnerOf } from './matchupOf';
@@ -14,7 +15,7 @@ export function settleMatch(
   results: readonly MultiplayerHoleResult[],
   resignedUserId?: string,
 ) {
-  const { world } = backend;
+  const { world, clock } = backend;
   const userIds = contestants.map(({ userId }) => userId);
   const scoreOf = (userId: string) =>
     results.reduce((sum, result) => sum + (result.userId === userId ? (result.score ?? 0) : 0), 0);
@@ -24,11 +25,13 @@ export function settleMatch(
     userIds.map((userId) => [userId, userIds.some((other) => isBeaten(userId, other)) ? 2 : 1]),
   );
   const winner = winnerOf(userIdsAndRanksDict);
-  const wonBy = (userId: string) => (!winner ? 0 : userId === winner ? TROPHIES_WON : -TROPHIES_LOST);
-  for (const userId of userIds) {
+  const trophiesWon = userIds.map((userId) => {
     const standing = standingOf(world, userId);
-    standing.score = Math.max(0, standing.score + wonBy(userId));
-  }
+    const before = standing.score;
+    if (winner) standing.score = Math.max(0, before + (userId === winner ? TROPHIES_WON : -TROPHIES_LOST));
+    countMatch(world, userId, userId === winner);
+    return standing.score - before;
+  });
   const summary = {
     userIds,
     holes: (match.orderedHoleMetadatas ?? []).map(({ id, displayName }) => ({ id, displayName })),
@@ -36,12 +39,17 @@ export function settleMatch(
     userIdsAndRanksDict,
     resignedUserIds: resignedUserId ? [resignedUserId] : [],
     userIdsAndPrizesDict: Object.fromEntries(
-      userIds.map((userId) => [userId, [trophies(backend, wonBy(userId))]]),
+      userIds.map((userId, i) => [userId, [trophies(backend, trophiesWon[i] ?? 0)]]),
     ),
     multiplayerType: match.config?.multiplayerType,
   };
   for (const { round, userId } of contestants) {
-    if (!round) continue;
+    if (!round) {
+      const own = results.filter((result) => result.userId === userId);
+      const holesInOne = own.filter(({ points }) => points).length;
+      countRound(world, clock, userId, { putts: own.length, holesInOne, points: scoreOf(userId) });
+      continue;
+    }
     world.matchSummaries[round.id] = summary;
     settleRound(backend, round, userId, priceOf(backend, { config: match.config }, userId));
   }

@@ -214,6 +214,7 @@ const PRIZES: Record<string, Draw> = {
     ] as const)
       circle(c, '#d3dee7', x, y, 7);
   },
+  'gold-ticket': (c) => ticket(c, '#eeb022'),
   trophy,
   effect(c) {
     sparkle(c, '#ff7ac8', 220, 290, 190);

@@ -1,16 +1,22 @@
-import { CourseAttributesLocal, LeaderboardFilterTypeEnumLocal } from '@/domain/LocalEnums';
+import {
+  CourseAttributesLocal,
+  LeaderboardFilterTypeEnumLocal,
+  TimeFrameEnumLocal,
+} from '@/domain/LocalEnums';
 import type { LeaderboardEntry, UserStanding } from '@/domain/records/social';
 import type { Backend } from '../Backend';
+import { DAY } from '../server/Clock';
 import { found, type Routes } from '../server/router';
 import {
-  endOfWeek,
+  endOfDay,
   instantWinBoard,
   leagueBoard,
-  lifetimeBoard,
   rankBoard,
+  scoreBoard,
   scoresOf,
   tournamentBoard,
 } from '../world/boards';
+import { careerOf, daysInARow, scoreOf } from '../world/careers';
 import { standingOf } from '../world/leagues';
 import { tokens } from '../world/prizes';
 
@@ -30,42 +36,37 @@ const filtered =
       .map((entry, i) => ({ ...entry, rank: entry.rank === -1 ? -1 : i + 1 }));
   };
 
+const boardOf = (what: 'holesInOne' | 'points') =>
+  filtered(({ world }, query) => {
+    const timeFrame = query.get('timeFrame');
+    const scores = scoresOf(world, (id) => scoreOf(world, id, timeFrame)[what]);
+    return scoreBoard(world, scores, timeFrame === String(TimeFrameEnumLocal.AllTime));
+  });
+
 export const leaderboardsRoutes: Routes = {
-  'GET /leaderboards/consecutive-days': filtered(({ world }) =>
+  'GET /leaderboards/consecutive-days': filtered(({ world, clock }) =>
     rankBoard(
       world,
-      scoresOf(world, (id) => world.streaks[id]?.streakCount),
+      scoresOf(world, (id) => daysInARow(clock, careerOf(world, id).daysPlayed).current),
     ),
   ),
-  'GET /leaderboards/holes-in-one': filtered(({ world }, query) =>
-    lifetimeBoard(
-      world,
-      scoresOf(world, (id) => world.dataStates[id]?.totalXP),
-      query.get('timeFrame'),
-    ),
-  ),
-  'GET /leaderboards/lifetime-points': filtered(({ world }, query) =>
-    lifetimeBoard(
-      world,
-      scoresOf(world, (id) => world.dataStates[id]?.userPoints),
-      query.get('timeFrame'),
-    ),
-  ),
+  'GET /leaderboards/holes-in-one': boardOf('holesInOne'),
+  'GET /leaderboards/lifetime-points': boardOf('points'),
   'GET /leaderboards/tournament': filtered(({ world }, query) =>
     tournamentBoard(world, query.get('tournamentId') ?? ''),
   ),
-  'GET /leaderboards/course-leaders': filtered(({ world }, query) =>
-    instantWinBoard(world, query.get('courseId') ?? ''),
+  'GET /leaderboards/course-leaders': filtered(({ world, clock }, query) =>
+    instantWinBoard(world, query.get('courseId') ?? '', clock.day(-6 * DAY)),
   ),
   'GET /leaderboards/user-leaderboard-history-latest-leader/:courseId/:type/:timeFrame': ({
-    backend: { world, picture },
+    backend: { world, clock, picture },
     params: { courseId = '', type, timeFrame },
   }) => {
     const {
       userName: username,
       points: score,
       ...leader
-    } = found(instantWinBoard(world, courseId)[0], 'leader');
+    } = found(instantWinBoard(world, courseId, clock.day(-DAY), clock.day())[0], 'leader');
     const prize = tokens(50, picture);
     return {
       ...leader,
@@ -84,7 +85,7 @@ export const leaderboardsRoutes: Routes = {
     const standing = (
       board: LeaderboardEntry[],
       courseId: string | undefined,
-      leaderboardEndDate = endOfWeek(clock),
+      leaderboardEndDate: string | undefined,
     ): UserStanding[] => {
       const entry = board.find((one) => one.userId === userId);
       const course = world.courses[courseId ?? ''];
@@ -109,7 +110,7 @@ export const leaderboardsRoutes: Routes = {
           courseImageUrl: world.leagues[leagueId]?.unlockedImageUrl,
           score: place.score,
           rank: place.rank,
-          leaderboardEndDate: endOfWeek(clock),
+          leaderboardEndDate: world.leagueSeason.endDate,
         },
       ],
       tournamentStandings: Object.values(world.tournaments)
@@ -119,7 +120,7 @@ export const leaderboardsRoutes: Routes = {
         ),
       courseStandings: Object.values(world.courses)
         .filter((course) => course.courseAttributes?.includes(CourseAttributesLocal.InstantWin))
-        .flatMap(({ id }) => standing(instantWinBoard(world, id), id)),
+        .flatMap(({ id }) => standing(instantWinBoard(world, id, clock.day()), id, endOfDay(clock))),
     };
   },
 };

@@ -1,6 +1,7 @@
 import { PrizeTypeLocal, UserCurrencyTypeLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
 import type { PurchasablePrize } from '@/domain/records/prize';
 import { found, Problem, type Routes } from '../server/router';
+import { careerOf } from '../world/careers';
 import { wardrobeOf } from '../world/community';
 import type { World } from '../world/World';
 import { addPoints, award, dataStateOf, pay } from '../world/wallet';
@@ -40,8 +41,10 @@ export const prizeShopRoutes: Routes = {
     if (isLocked(world, item, userId)) throw new Problem(400, 'You can not have this prize again.');
     // Where both are taken, points go first.
     const hasPoints = (dataStateOf(world, userId).userPoints ?? 0) >= (pointPrice ?? 0);
-    if (pointPrice != null && hasPoints) addPoints(world, userId, -pointPrice);
-    else if (tokenPrice != null) pay(world, userId, UserCurrencyTypeLocal.Tokens, tokenPrice);
+    if (pointPrice != null && hasPoints) {
+      addPoints(world, userId, -pointPrice);
+      careerOf(world, userId).pointsSpent += pointPrice;
+    } else if (tokenPrice != null) pay(world, userId, UserCurrencyTypeLocal.Tokens, tokenPrice);
     else throw new Problem(400, 'You do not have enough points.');
     // The shop asked for everything beforehand, so nothing is left to claim.
     const prize = award(world, clock, userId, item.prize ?? {}, UserPrizeSourceLocal.Redemption);

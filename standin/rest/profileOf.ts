@@ -1,58 +1,56 @@
-import { PuttResultTypeLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
+import { UserPrizeSourceLocal } from '@/domain/LocalEnums';
 import type { UserProfile } from '@/domain/records/social';
 import type { Backend } from '../Backend';
 import { badgeOf, tournamentBoard } from '../world/boards';
-import { standingOf } from '../world/leagues';
+import { careerOf, daysInARow, scoreOf } from '../world/careers';
+import { leagueIdOf } from '../world/leagues';
+import type { StoredDraw } from '../world/prizeDraws';
 import type { StoredUser } from '../world/World';
 import { dataStateOf } from '../world/wallet';
 
-export function profileOf({ world }: Backend, user: StoredUser): UserProfile {
+const percentage = (part: number, whole: number) => (whole ? (100 * part) / whole : 0);
+
+export function profileOf({ world, clock }: Backend, user: StoredUser): UserProfile {
   const { id, username, dateCreated, userDisplay } = user;
-  const { userLevel, userPoints, totalXP = 0 } = dataStateOf(world, id);
-  const league = world.leagues[standingOf(world, id).leagueId];
-  const prizes = Object.values(world.userPrizes).filter((prize) => prize.userId === id);
-  const rounds = Object.values(world.rounds).filter((round) => round.userId === id && round.isOver);
-  const putts = rounds.flatMap((round) => round.results ?? []);
-  const makes = putts.filter((result) => result.resultType === PuttResultTypeLocal.SwitchTriggered);
-  // Each holed putt is one unit of experience. What players brought along came from rounds of two holes, one made.
-  const earlierRounds = Math.max(0, totalXP - makes.length);
-  const countWon = (source: UserPrizeSourceLocal) => prizes.filter((prize) => prize.source === source).length;
-  const leading = Object.values(world.tournaments).filter(
-    (tournament) => !tournament.isCompleted && tournamentBoard(world, tournament.id)[0]?.userId === id,
+  const career = careerOf(world, id);
+  const score = scoreOf(world, id);
+  const league = world.leagues[leagueIdOf(world, id)];
+  const redeemed = Object.values(world.userPrizes).filter(
+    ({ userId, source }) => userId === id && source === UserPrizeSourceLocal.Redemption,
   );
-  const earnings = {
-    prizeDrawsWon: countWon(UserPrizeSourceLocal.PrizeDrawPrize),
-    tournamentsWon: countWon(UserPrizeSourceLocal.TournamentPrize),
-  };
-  const streak = world.streaks[id]?.streakCount ?? 0;
-  // The first round counts before the day's rewards are collected.
-  const daysPlayed = Math.max(streak, rounds.length > 0 ? 1 : 0);
+  const hasWon = (draw: StoredDraw) =>
+    Object.values(draw.winningRanksAndUsersDict ?? {}).some((winner) => winner?.id === id);
+  const led = Object.values(world.tournaments).filter(
+    (tournament) => tournamentBoard(world, tournament.id)[0]?.userId === id,
+  );
+  const tournamentsWon = led.filter(({ isCompleted }) => isCompleted).length;
+  const earnings = { prizeDrawsWon: Object.values(world.prizeDraws).filter(hasWon).length, tournamentsWon };
   return {
     user: { id, username, dateCreated, userDisplay, userBadge: badgeOf(userDisplay) },
-    userLevel,
+    userLevel: dataStateOf(world, id).userLevel,
     userLeagueStanding: { leagueName: league?.name, leagueImageUrl: league?.unlockedImageUrl },
     userStats: {
       // Nobody counts these here; the better player has the greater numbers.
       multiplayerStats: {
-        wins: Math.floor(totalXP / 4),
-        winPercentage: totalXP / 2.2,
-        currentWinStreak: totalXP % 4,
-        longestWinStreak: Math.ceil(totalXP / 20),
+        wins: career.matchesWon,
+        winPercentage: percentage(career.matchesWon, career.matches),
+        currentWinStreak: career.winsInARow,
+        longestWinStreak: career.longestWinsInARow,
       },
       predictionStats: {
-        predictionsMade: totalXP,
-        predictionsWon: Math.floor(totalXP / 3),
-        tokensWon: totalXP,
+        predictionsMade: career.predictions,
+        predictionsWon: career.predictionsWon,
+        tokensWon: career.tokensPredicted,
       },
-      consecutiveDays: { current: daysPlayed, allTimeHigh: daysPlayed },
-      consecutiveDaysLogin: { current: streak, allTimeHigh: streak },
-      pointStats: { lifetimePoints: userPoints },
-      puttStats: { holeInOnes: totalXP, putts: putts.length + 2 * earlierRounds },
-      roundStats: { count: rounds.length + earlierRounds },
+      consecutiveDays: daysInARow(clock, career.daysPlayed),
+      consecutiveDaysLogin: daysInARow(clock, career.daysSignedIn),
+      pointStats: { lifetimePoints: score.points },
+      puttStats: { holeInOnes: score.holesInOne, putts: career.putts },
+      roundStats: { count: career.rounds },
       earnings,
     },
     ...earnings,
-    redeemedPrizeCount: countWon(UserPrizeSourceLocal.Redemption),
-    currentlyLeadingCount: leading.length,
+    redeemedPrizeCount: redeemed.length,
+    currentlyLeadingCount: led.length - tournamentsWon,
   };
 }

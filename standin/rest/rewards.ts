@@ -3,8 +3,8 @@ import { IAARewardTypeLocal, PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { Prize } from '@/domain/records/prize';
 import type { StreakDayReward } from '@/domain/records/reward';
 import type { Backend } from '../Backend';
-import { DAY } from '../server/Clock';
 import { found, type Routes } from '../server/router';
+import { careerOf, daysInARow } from '../world/careers';
 import { fillBox, prizeBoxOf } from '../world/prizeBoxes';
 import { type PrizeName, prizeId, tokens } from '../world/prizes';
 import { credit } from '../world/wallet';
@@ -37,25 +37,22 @@ function creditStreak(day: number, userId: string, backend: Backend): StreakDayR
 export const rewardsRoutes: Routes = {
   'POST /consecutive-day-login-rewards': ({ backend, userId }) => {
     const { world, clock } = backend;
-    const day = (ms: number) => new Date(clock.now() + ms).toISOString().slice(0, 10);
-    world.streaks[userId] ??= { streakCount: 0 };
+    world.streaks[userId] ??= {};
     const streak = world.streaks[userId];
-    const hasPlayed = Object.values(world.rounds).some(
-      (round) => round.userId === userId && round.isOver && round.startedDate?.startsWith(day(0)),
-    );
-    if (hasPlayed && streak.lastDay !== day(0)) {
-      const isKept = !streak.lastDay || streak.lastDay === day(-DAY);
-      streak.streakCount = isKept ? (streak.streakCount ?? 0) + 1 : 1;
+    const { daysPlayed } = careerOf(world, userId);
+    const streakCount = daysInARow(clock, daysPlayed).current;
+    if (daysPlayed.lastDay === clock.day() && streak.lastDay !== clock.day()) {
       streak.hasIncremented = true;
-      streak.lastDay = day(0);
-      streak.todaysReward = creditStreak(streak.streakCount, userId, backend);
+      streak.lastDay = clock.day();
+      streak.todaysReward = creditStreak(streakCount, userId, backend);
     }
-    const nextMilestoneRewardDay = Math.ceil((streak.streakCount || 1) / MILESTONE_DAYS) * MILESTONE_DAYS;
+    const nextMilestoneRewardDay = Math.ceil((streakCount || 1) / MILESTONE_DAYS) * MILESTONE_DAYS;
     const answer = {
       sevenDayRewards: GRID_DAYS.map((one) => streakReward(one, backend)),
       nextMilestoneRewardDay,
       nextMilestoneReward: streakReward(nextMilestoneRewardDay, backend),
       ...streak,
+      streakCount,
     };
     streak.hasIncremented = false;
     return answer;

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Backend } from '../Backend';
 import { record, text } from '../server/input';
 import { found, open, Problem, type Routes } from '../server/router';
+import { countSignIn } from '../world/careers';
 import { addGuest } from '../world/players';
 import type { StoredUser } from '../world/World';
 import { dataStateOf } from '../world/wallet';
@@ -23,6 +24,7 @@ function signIn(backend: Backend, user: StoredUser, isFirstOpen: boolean) {
   if (user.isBanned) throw new Problem(400, 'This account may not sign in.', 'bad-auth-13');
   if (user.isDeleted) throw new Problem(400, 'This account was deleted.', 'bad-auth-16');
   user.userToken ||= randomUUID();
+  countSignIn(backend.world, backend.clock, user.id);
   const auth = { ...backend.tokens.issue(user.id), userToken: user.userToken };
   return { user: publicUser(user), auth, isFirstOpen };
 }

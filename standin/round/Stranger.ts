@@ -18,7 +18,8 @@ export class Stranger implements Party {
   play(robot: Robot) {
     const holes = holesOf(this.backend.world, robot.courseId);
     const hole = holes[this.number % holes.length];
-    const userId = playerIds[this.number % playerIds.length] ?? '';
+    const free = playerIds.filter((id) => this.backend.isAway(id));
+    const userId = free[this.number % free.length] ?? '';
     const leave = () => this.desk.leave(this);
     if (!hole) return leave();
     robot.serve({

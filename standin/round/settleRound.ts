@@ -11,31 +11,24 @@ import type { CoursePricingDTO } from '@/domain/records/course';
 import type { UserPrizeBox } from '@/domain/records/prize';
 import type { Backend } from '../Backend';
 import { DAY } from '../server/Clock';
+import { giveBadges } from '../world/badges';
+import { countRound } from '../world/careers';
 import { fillBox, prizeBoxOf } from '../world/prizeBoxes';
 import { prizeId } from '../world/prizes';
 import type { StoredRound } from '../world/World';
-import { addExperience, addPoints, addTokens, award } from '../world/wallet';
+import { addTokens, award, notify } from '../world/wallet';
 
 const OFFER_MS = 60_000;
 const STREAK_TOKENS = 5;
 
 /** The day's first round raises the streak of days played. */
-function raiseStreak({ world, clock }: Backend, round: StoredRound, userId: string) {
-  const today = clock.iso().slice(0, 10);
-  const hasPlayed = Object.values(world.rounds).some(
-    ({ id, userId: player, isOver, startedDate }) =>
-      id !== round.id && player === userId && isOver && startedDate?.startsWith(today),
-  );
-  if (hasPlayed || !round.startedDate) return;
+function rewardStreak({ world, clock }: Backend, round: StoredRound, userId: string) {
   addTokens(world, userId, STREAK_TOKENS);
-  const id = randomUUID();
-  const content = JSON.stringify({
+  notify(world, userId, NotificationTypeLocal.DailyPlayStreakIncreased, {
     RoundId: round.id,
     SecondsUntilNextRollover: Math.ceil((DAY - (clock.now() % DAY)) / 1000),
     Reward: { RewardType: ConsecutiveDayRewardRewardTypeEnum.Tokens, AmountToAward: STREAK_TOKENS },
   });
-  const notificationType = NotificationTypeLocal.DailyPlayStreakIncreased;
-  world.notifications[id] = { id, userId, notificationType, isRead: false, content };
 }
 
 const levelBox = (backend: Backend, userId: string): UserPrizeBox => {
@@ -61,9 +54,14 @@ export function settleRound(
   const results = round.results ?? [];
   const points = results.reduce((sum, result) => sum + (result.points ?? 0) + (result.timeBonus ?? 0), 0);
   const makes = results.filter((result) => result.resultType === PuttResultTypeLocal.SwitchTriggered);
-  const { before, result: progressionResult } = addExperience(world, userId, makes.length);
-  addPoints(world, userId, points);
-  raiseStreak(backend, round, userId);
+  const putts = results.filter((result) => result.resultType !== PuttResultTypeLocal.TimedOut).length;
+  const {
+    isFirstToday,
+    before,
+    result: progressionResult,
+  } = countRound(world, clock, userId, { putts, holesInOne: makes.length, points });
+  if (isFirstToday) rewardStreak(backend, round, userId);
+  giveBadges(world, userId);
 
   for (const { holeId, holeNumber, points: pointsScored } of makes) {
     for (const win of Object.values(world.instantWins)) {

@@ -11,6 +11,11 @@ export class Clock {
     return new Date(this.now() + fromNowMs).toISOString();
   }
 
+  /** The day as text, which changes at midnight UTC. */
+  day(fromNowMs = 0) {
+    return this.iso(fromNowMs).slice(0, 10);
+  }
+
   /** The time as ISO text, always later than the stamp before: clients keep the record with the later date. */
   stamp() {
     this.lastStamp = Math.max(this.now(), this.lastStamp + 1);

@@ -150,7 +150,20 @@ test('two phones play each other; who leaves late pays, loses and has to wait', 
     cancelDetails: { cancelledByUserId: other.userId },
   });
   expect(one.tokens() - other.tokens()).toBe(10);
-  expect(standin.backend.world.leagueStandings[one.userId]?.score).toBe(10);
+  const figures = async ({ userId, send }: typeof one) => {
+    const { userStats } = (await send('GET', `/users/profile/${userId}`)).body;
+    const { wins, winPercentage, currentWinStreak, longestWinStreak } = userStats.multiplayerStats;
+    const trophies = standin.backend.world.leagueStandings[userId]?.score;
+    return [trophies, wins, winPercentage, currentWinStreak, longestWinStreak, userStats.roundStats.count];
+  };
+  expect(await figures(one)).toEqual([10, 1, 100, 1, 1, 1]);
+  expect(await figures(other)).toEqual([0, 0, 0, 0, 0, 1]);
+  const { body: summary } = await one.send('GET', `/multiplayer-summaries/${one.userId}/${one.round()?.id}`);
+  // Who has no trophies can lose none.
+  expect(summary.userIdsAndPrizesDict).toMatchObject({
+    [one.userId]: [{ amount: 10 }],
+    [other.userId]: [{ amount: 0 }],
+  });
   const { body: result } = await one.send('GET', `/user-rounds/${one.userId}/${one.round()?.id}`);
   expect(result.roundType).toBe(RoundTypeLocal.Multiplayer);
   expect((await other.start()).status).toBe(400);

@@ -17,6 +17,7 @@ import type { Notification, UserVideoReplay } from '@/domain/records/social';
 import type { Tournament } from '@/domain/records/tournament';
 import type { FreePlayReplenishStatus, UserDataState, UserDTO } from '@/domain/records/user';
 
+import type { Careers } from './careers';
 import type { Community } from './community';
 import type { Leagues } from './leagues';
 import type { Rewards } from './rewards';
@@ -54,6 +55,7 @@ export type World = Community &
     /** Texts by language code and key; the client's own texts stand for what is missing. */
     texts: Record<string, Record<string, string>>;
     users: Records<StoredUser>;
+    careers: Careers;
     dataStates: Records<StoredDataState>;
     freePlays: Records<FreePlayReplenishStatus>;
     inventories: Records<InventoryDTO>;

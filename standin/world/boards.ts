@@ -1,4 +1,4 @@
-import { TimeFrameEnumLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
+import { UserPrizeSourceLocal } from '@/domain/LocalEnums';
 import type { PrizeBand } from '@/domain/records/prize';
 import type { LeaderboardEntry } from '@/domain/records/social';
 import type { UserBadge, UserDisplay } from '@/domain/records/user';
@@ -11,6 +11,9 @@ export function endOfWeek(clock: Clock) {
   const MONDAY = 4; // 1 January 1970 was a Thursday
   return new Date((day + 7 - ((day - MONDAY) % 7)) * DAY).toISOString();
 }
+
+/** The next midnight. */
+export const endOfDay = (clock: Clock) => `${clock.day(DAY)}T00:00:00.000Z`;
 
 export const hasEnded = (endDate: string | null | undefined, now: number) => Date.parse(endDate ?? '') <= now;
 
@@ -37,25 +40,10 @@ export function rankBoard(world: World, scores: Scores): LeaderboardEntry[] {
     .map(([userId, points], i) => entryOf(world, userId, i + 1, points));
 }
 
-/** How much of their lifetime score players made lately; by far not all of them play each week. */
-const LATELY: Record<string, (share: number) => number> = {
-  [TimeFrameEnumLocal.Weekly]: (share) => (share < 0.7 ? 0 : share / 20),
-  [TimeFrameEnumLocal.Monthly]: (share) => (share < 0.4 ? 0 : share / 5),
-};
-
-/** The players' scores of a time frame. Those who never scored stand at the end of the board of all time. */
-export function lifetimeBoard(world: World, lifetime: Scores, timeFrame: string | null) {
-  const lately = LATELY[timeFrame ?? ''];
-  if (!lately) {
-    const unranked = [...lifetime].filter(([, points]) => points === 0);
-    return [...rankBoard(world, lifetime), ...unranked.map(([userId]) => entryOf(world, userId, -1, 0))];
-  }
-  const isKnown = (userId: string) => Boolean(world.users[userId]?.userToken);
-  const scores = [...lifetime].map(([userId, points]): [string, number] => {
-    const share = Number.parseInt(userId.slice(0, 4), 16) / 0xffff;
-    return [userId, Math.ceil(points * lately(isKnown(userId) ? 0.7 + 0.3 * share : share))];
-  });
-  return rankBoard(world, new Map(scores));
+/** Those who never scored stand at the end of the board of all time. */
+export function scoreBoard(world: World, scores: Scores, isOfAllTime: boolean) {
+  const unranked = [...scores].filter(([, points]) => isOfAllTime && points === 0);
+  return [...rankBoard(world, scores), ...unranked.map(([userId]) => entryOf(world, userId, -1, 0))];
 }
 
 export function tournamentBoard(world: World, tournamentId: string) {
@@ -71,11 +59,13 @@ export function tournamentBoard(world: World, tournamentId: string) {
   return rankBoard(world, scores);
 }
 
-export function instantWinBoard(world: World, courseId: string) {
+/** Who won most on a course in some days; without an end they reach until now. */
+export function instantWinBoard(world: World, courseId: string, firstDay: string, endDay?: string) {
   const courseName = world.courses[courseId]?.displayName;
   const scores: Scores = new Map();
-  for (const { userId, source, sourceData } of Object.values(world.userPrizes)) {
+  for (const { userId, source, sourceData, createdDate } of Object.values(world.userPrizes)) {
     if (source !== UserPrizeSourceLocal.InstantWinPrize || sourceData?.courseName !== courseName) continue;
+    if (!createdDate || createdDate < firstDay || (endDay && createdDate >= endDay)) continue;
     scores.set(userId, (scores.get(userId) ?? 0) + 1);
   }
   return rankBoard(world, scores);

@@ -1,6 +1,8 @@
 import { HoleCountEnumLocal, MultiplayerTypeLocal, WatchCamProviderTypeLocal } from '@/domain/LocalEnums';
 import type { Clock } from '../server/Clock';
+import { buildBadgeOwners, buildBadges } from './badges';
 import { buildBelongings } from './belongings';
+import { buildCareers } from './careers';
 import { buildCommunity, emptyCommunity } from './community';
 import { buildCourses } from './courses';
 import { buildLeagues, emptyLeagues } from './leagues';
@@ -50,6 +52,7 @@ function buildEmptyWorld({ picture, baseUrl, clock }: Tools): World {
     },
     texts: buildTexts(),
     users: {},
+    careers: {},
     dataStates: {},
     freePlays: {},
     inventories: {},
@@ -75,6 +78,7 @@ function buildEmptyWorld({ picture, baseUrl, clock }: Tools): World {
 export function buildWorld(name: WorldName, tools: Tools): World {
   const world = buildEmptyWorld(tools);
   if (name === 'empty') return world;
+  buildBadges(world, tools);
   buildCommunity(world, tools);
   buildPrizes(world, tools);
   buildPlayers(world, tools);
@@ -82,5 +86,7 @@ export function buildWorld(name: WorldName, tools: Tools): World {
   buildRewards(world, tools);
   buildLeagues(world, tools);
   buildBelongings(world, tools);
+  buildCareers(world, tools);
+  buildBadgeOwners(world);
   return world;
 }

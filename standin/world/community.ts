@@ -6,11 +6,11 @@ import {
 } from '@/domain/LocalEnums';
 import type { ChatGift, PredefinedChatMessage } from '@/domain/records/chat';
 import type { ChatGiftMessageView } from '@/domain/records/hubs';
-import type { Badge, Cosmetic, Country, LanguageCode, UserAchievement } from '@/domain/records/user';
+import type { Badge, Cosmetic, Country, LanguageCode } from '@/domain/records/user';
 import type { Tools } from './buildWorld';
 import { guid } from './guid';
 import { playerId, playerNames } from './players';
-import type { OwnedBy, Records, World } from './World';
+import type { Records, World } from './World';
 
 type Friendship = { userId: string; friendUserId: string; befriendedDate: string };
 
@@ -27,7 +27,6 @@ export type Community = {
   cosmetics: Records<Cosmetic>;
   /** What each player owns of the two. */
   wardrobes: Records<{ badgeIds: string[]; cosmeticIds: string[] }>;
-  achievements: Records<OwnedBy<UserAchievement>>;
   chatGifts: Records<StoredGift>;
   predefinedChatMessages: Records<PredefinedChatMessage>;
 };
@@ -39,7 +38,6 @@ export const emptyCommunity = (): Community => ({
   badges: {},
   cosmetics: {},
   wardrobes: {},
-  achievements: {},
   chatGifts: {},
   predefinedChatMessages: {},
 });
@@ -63,14 +61,6 @@ const COUNTRIES = [
 const LANGUAGES = [
   ['en', 'English'],
   ['de', 'German'],
-] as const;
-
-// Name, how to earn it.
-const BADGES = [
-  ['Early Bird', 'Play before breakfast.'],
-  ['Ace Maker', 'Sink 10 putts at the first try.'],
-  ['Crowd Favourite', 'Be cheered on by 50 people.'],
-  ['Night Owl', 'Play 20 rounds after sunset.'],
 ] as const;
 
 const EFFECTS = ['ShimmerGold', 'PulseCyan', 'GreenGradient', 'BorderGradientVolcanic'];
@@ -102,10 +92,6 @@ export function buildCommunity(world: World, { clock, picture, baseUrl }: Tools)
   for (const [twoCharLanguageCode, commonEnglishName] of LANGUAGES) {
     world.languages[twoCharLanguageCode] = { twoCharLanguageCode, commonEnglishName };
   }
-  BADGES.forEach(([displayName, obtainmentGuide], i) => {
-    const id = guid(`badge:${i}`);
-    world.badges[id] = { id, displayName, obtainmentGuide, imageUrl: picture('badge', `badge-${i}`) };
-  });
   [...EFFECTS, ...NEW_EFFECTS].forEach((data) => {
     const id = guid(`effect:${data}`);
     const displayName = data.replace(/(?<=[a-z])(?=[A-Z])/g, ' ');
@@ -149,19 +135,10 @@ export function buildCommunity(world: World, { clock, picture, baseUrl }: Tools)
       world.friendships[friendshipId(userId, friendUserId)] = { userId, friendUserId, befriendedDate };
     }
     world.wardrobes[userId] = {
-      badgeIds: Object.keys(world.badges),
+      badgeIds: [],
       cosmeticIds: Object.values(world.cosmetics).flatMap(({ id, data }) =>
         NEW_EFFECTS.includes(data ?? '') ? [] : [id],
       ),
     };
-    Object.keys(world.badges).forEach((badgeId, level) => {
-      world.achievements[`${userId}:${badgeId}`] = {
-        userId,
-        achievement: { badgeId, milestones: [5, 10, 20] },
-        totalAmount: 6 + 5 * level,
-        nextMilestone: [10, 20, 20, -1][level] ?? -1,
-        milestonesPassed: Math.min(level + 1, 3),
-      };
-    });
   });
 }

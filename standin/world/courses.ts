@@ -15,6 +15,7 @@ import type { Tools } from './buildWorld';
 import { guid } from './guid';
 import { playerNames } from './players';
 import { GOLD_TICKET, type PrizeName, prizeId, TICKET, ticketPrize, tokens } from './prizes';
+import { addTournament } from './tournaments';
 import type { World } from './World';
 
 type Plan = {
@@ -259,9 +260,10 @@ function addCourse(world: World, { clock, picture }: Tools, plan: Plan, displayS
   }
   if (plan.kinds.includes(Attribute.Tournament)) {
     const tournament = guid(`tournament:${plan.name}`);
-    world.tournaments[tournament] = {
+    const { lockedUntilDate } = world.courses[id];
+    const details = {
       id: tournament,
-      startDate: clock.iso(-3 * DAY),
+      startDate: lockedUntilDate ?? clock.iso(-3 * DAY),
       endDate: clock.iso(displaySortOrder === 2 ? 40 * MINUTE : 4 * DAY + 5 * HOUR),
       isCompleted: false,
       course: world.courses[id],
@@ -270,10 +272,8 @@ function addCourse(world: World, { clock, picture }: Tools, plan: Plan, displayS
         { startLeaderboardRank: 2, endLeaderboardRank: 5, prize: tokens(100, picture) },
         { startLeaderboardRank: 6, endLeaderboardRank: 20, prize: tokens(25, picture) },
       ],
-      tournamentLeaderboards: playerNames
-        .slice(0, 5)
-        .map((playerName, i) => ({ playerName, points: 640 - 55 * i })),
     };
+    addTournament(world, details, lockedUntilDate ? [] : playerNames.slice(0, 5));
   }
 }
 

@@ -54,9 +54,13 @@ export const emptyLeagues = (clock: Clock): Leagues => ({
 export const orderedLeagues = (world: World) =>
   Object.values(world.leagues).sort((a, b) => (a.displayOrder ?? 0) - (b.displayOrder ?? 0));
 
-/** A player without a standing starts in the lowest league. */
+/** Players start in the lowest league. */
+export const leagueIdOf = (world: World, userId: string) =>
+  world.leagueStandings[userId]?.leagueId ?? orderedLeagues(world)[0]?.id ?? EMPTY_GUID;
+
+/** From now on the player stands on the board of the league. */
 export function standingOf(world: World, userId: string) {
-  world.leagueStandings[userId] ??= { leagueId: orderedLeagues(world)[0]?.id ?? EMPTY_GUID, score: 0 };
+  world.leagueStandings[userId] ??= { leagueId: leagueIdOf(world, userId), score: 0 };
   return world.leagueStandings[userId];
 }
 

@@ -69,10 +69,16 @@ function addUser(
 
 const CROWD_SIZE = 140;
 
+/** Of each holed putt. */
+const USUAL_POINTS = 150;
+/** Whom the experience of so many holed putts belongs to has played for a while. */
+const joinedBefore = (totalXP: number) => -(totalXP + 30) * DAY;
+
 /** They make the leaderboards long, with most of them above the players of the tests. */
 function addCrowd(world: World, tools: Tools) {
   for (let i = 0; i < CROWD_SIZE; i++) {
     const username = `Golfer${100 + i}`;
+    const totalXP = 633 - 4 * i;
     addUser(
       world,
       tools,
@@ -82,8 +88,9 @@ function addCrowd(world: World, tools: Tools) {
         hasSelectedUsername: true,
         usernameSetCount: 1,
         guest: false,
+        dateCreated: tools.clock.iso(joinedBefore(totalXP)),
       },
-      { tokens: 60, points: 95_000 - 600 * i, totalXP: i % 60 },
+      { tokens: 60, points: totalXP * USUAL_POINTS, totalXP },
     );
   }
 }
@@ -121,19 +128,19 @@ export function buildPlayers(world: World, tools: Tools) {
         completedTutorials: [UserTutorialEnumLocal.Gameplay, UserTutorialEnumLocal.PrizeDraw],
         isPrizeDrawTutorialComplete: true,
         guest: false,
-        dateCreated: tools.clock.iso(-(400 - 30 * i) * DAY),
+        dateCreated: tools.clock.iso(joinedBefore(totalXP)),
         userToken: guid(`token:${username}`),
         userDisplay: {
           id,
           username,
-          badge: badges[i / 3] ?? null,
+          badge: badges.slice(0, 3)[i / 3] ?? null,
           cosmeticTypeAndCosmeticDataDict: {
             avatarImage: { id: guid(`avatar:${i}`), imageUrl: tools.picture('avatar', `avatar-${i}`) },
             textEffect: { id: guid(`effect:${textEffectType}`), textEffectType },
           },
         },
       },
-      { tokens: 400 - 35 * i, points: totalXP * 150, totalXP },
+      { tokens: 400 - 35 * i, points: totalXP * USUAL_POINTS, totalXP },
     );
   });
   addCrowd(world, tools);
@@ -147,6 +154,7 @@ export function addRival(world: World, tools: Tools, group: number, number: numb
   const username = `${MOODS[number]}${SHOTS[group]}`;
   const id = guid(`user:${username}`);
   const imageUrl = tools.picture('avatar', `avatar-${group + number}`);
+  const totalXP = 60 + 5 * group - 4 * number;
   addUser(
     world,
     tools,
@@ -156,9 +164,10 @@ export function addRival(world: World, tools: Tools, group: number, number: numb
       usernameSetCount: 1,
       hasSelectedUsername: true,
       guest: false,
+      dateCreated: tools.clock.iso(joinedBefore(totalXP)),
       userDisplay: { id, username, cosmeticTypeAndCosmeticDataDict: { avatarImage: { id, imageUrl } } },
     },
-    { tokens: 0, points: 0, totalXP: 0 },
+    { tokens: 0, points: totalXP * USUAL_POINTS, totalXP },
   );
   return id;
 }

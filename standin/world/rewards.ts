@@ -8,7 +8,7 @@ import {
 import type { PurchasablePrize } from '@/domain/records/prize';
 import type { Product } from '@/domain/records/product';
 import type { ConsecutiveDayRewardDTO, EventPromo, GeneralReward, IAAReward } from '@/domain/records/reward';
-import { DAY } from '../server/Clock';
+import { DAY, HOUR } from '../server/Clock';
 import type { Tools } from './buildWorld';
 import { courseId } from './courses';
 import { guid } from './guid';
@@ -16,6 +16,7 @@ import { playerId, playerNames } from './players';
 import { buildPrizeDraws, type StoredDraw } from './prizeDraws';
 import { buildPrizeShop } from './prizeShop';
 import { prizeId, tokens } from './prizes';
+import { addTournament } from './tournaments';
 import type { Records, World } from './World';
 import { award } from './wallet';
 
@@ -33,7 +34,7 @@ export type Rewards = {
   generalRewards: Records<GeneralReward>;
   iaaRewards: Records<IAAReward>;
   eventPromos: Records<EventPromo>;
-  /** By player; `lastDay` is the last one that counted. */
+  /** What each player had for playing day after day; `lastDay` is the last one that was rewarded. */
   streaks: Records<ConsecutiveDayRewardDTO & { lastDay?: string }>;
 };
 
@@ -92,6 +93,49 @@ function buildTokenShop(world: World, { picture }: Tools) {
   });
 }
 
+const PAST_TOURNAMENTS = [
+  { course: 'Harvest Cup', prize: 'Golf Cap', leaders: playerNames.slice(3, 8) },
+  { course: 'Champions Hill', prize: 'Golden Prize Box', leaders: playerNames.slice(0, 3) },
+  { course: 'Frozen Lake', prize: '$10 Gift Card', leaders: playerNames.slice(0, 3).reverse() },
+] as const;
+
+/** They ended before those of this week began; the first three of each won the same. */
+function buildPastTournaments(world: World, { clock }: Tools) {
+  const [startDate, endDate] = [clock.iso(-10 * DAY), clock.iso(-3 * DAY - HOUR)];
+  for (const { course: courseName, prize: prizeName, leaders } of PAST_TOURNAMENTS) {
+    const prize = world.prizes[prizeId(prizeName)] ?? {};
+    const course = world.courses[courseId(courseName)];
+    const prizes = [{ startLeaderboardRank: 1, endLeaderboardRank: 3, prize }];
+    const id = guid(`tournament:last-week:${courseName}`);
+    const details = { id, startDate, endDate, isCompleted: true, course, prizes };
+    const board = addTournament(world, details, leaders);
+    leaders.slice(0, 3).forEach((name, i) => {
+      const source = UserPrizeSourceLocal.TournamentPrize;
+      const pointsScored = board[i]?.points;
+      const won = { courseName, leaderboardPosition: i + 1, pointsScored, tournamentStartDate: startDate };
+      award(world, clock, playerId(name), prize, source, won, guid(`win:${name}:${courseName}`)).createdDate =
+        endDate;
+    });
+  }
+}
+
+/** Wins of the last days, so that the courses have leaders: one each day, the last one yesterday or today. */
+function buildInstantWins(world: World, { clock, picture }: Tools) {
+  for (const { displayName: courseName, courseAttributes, hasLiveHost } of Object.values(world.courses)) {
+    if (!courseAttributes?.includes(CourseAttributesLocal.InstantWin)) continue;
+    playerNames.slice(0, 4).forEach((name, i) => {
+      for (let wins = 4 - i; wins > 0; wins--) {
+        const daysAgo = hasLiveHost ? 4 - wins : 5 - wins;
+        const source = UserPrizeSourceLocal.InstantWinPrize;
+        const id = guid(`win:${name}:${courseName}:${wins}`);
+        const won = { courseName, holeNumber: 1 };
+        const prize = award(world, clock, playerId(name), tokens(5, picture), source, won, id);
+        prize.createdDate = clock.iso(-daysAgo * DAY);
+      }
+    });
+  }
+}
+
 export function buildRewards(world: World, tools: Tools) {
   const { clock, picture, baseUrl } = tools;
   buildTokenShop(world, tools);
@@ -123,33 +167,8 @@ export function buildRewards(world: World, tools: Tools) {
     isHidden: false,
   };
 
-  const lastWeek = guid('tournament:last-week');
-  world.tournaments[lastWeek] = {
-    id: lastWeek,
-    startDate: clock.iso(-8 * DAY),
-    endDate: clock.iso(-DAY),
-    isCompleted: true,
-    course: world.courses[courseId('Harvest Cup')],
-    prizes: [{ startLeaderboardRank: 1, endLeaderboardRank: 1, prize: world.prizes[prizeId('Golf Cap')] }],
-    tournamentLeaderboards: playerNames
-      .slice(3, 8)
-      .map((playerName, i) => ({ playerName, points: 590 - 40 * i })),
-  };
-
-  // Wins of the last days, so that the courses have leaders.
-  for (const { displayName: courseName, courseAttributes } of Object.values(world.courses)) {
-    if (!courseAttributes?.includes(CourseAttributesLocal.InstantWin)) continue;
-    playerNames.slice(0, 4).forEach((name, i) => {
-      for (let wins = 4 - i; wins > 0; wins--) {
-        const source = UserPrizeSourceLocal.InstantWinPrize;
-        const id = guid(`win:${name}:${courseName}:${wins}`);
-        award(world, clock, playerId(name), tokens(5, picture), source, { courseName, holeNumber: 1 }, id);
-      }
-    });
-  }
-  playerNames.forEach((name, i) => {
-    world.streaks[playerId(name)] = { streakCount: 12 - i };
-  });
+  buildPastTournaments(world, tools);
+  buildInstantWins(world, tools);
 
   for (const name of playerNames.slice(0, 3)) {
     (['Lighthouse Cove', 'Neon Nights'] as const).forEach((course, i) => {
@@ -168,16 +187,5 @@ export function buildRewards(world: World, tools: Tools) {
         hasBeenShared: false,
       };
     });
-    for (const prize of ['Golden Prize Box', '$10 Gift Card'] as const) {
-      const source = UserPrizeSourceLocal.TournamentPrize;
-      const won = world.prizes[prizeId(prize)] ?? {};
-      const details = {
-        courseName: 'Champions Hill',
-        leaderboardPosition: 1,
-        pointsScored: 590,
-        tournamentStartDate: clock.iso(-8 * DAY),
-      };
-      award(world, clock, playerId(name), won, source, details, guid(`win:${name}:${prize}`));
-    }
   }
 }

@@ -11,8 +11,8 @@ import { award, notify } from './wallet';
 
 /** Players see that their results are being worked out. */
 const SETTLING_MS = 6000;
-/** The next season starts with some trophies, more for the better places, so that nobody starts level. */
-const headStart = (score: number, placesBelow: number) => Math.floor(score / 2) + 4 * placesBelow;
+/** Who won any starts the next season with some trophies, more for the better places. */
+const headStart = (score: number, placesBelow: number) => score && Math.floor(score / 2) + 4 * placesBelow;
 
 /** Moves everybody up or down once a season has ended, pays its prizes and starts the next. */
 export function settleLeagues({ world, clock }: Backend) {
