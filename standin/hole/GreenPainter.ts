@@ -2,7 +2,7 @@ import { type Canvas, createCanvas, type SKRSContext2D } from '@napi-rs/canvas';
 import wrtc from '@roamhq/wrtc';
 import { PuttResultTypeLocal } from '@/domain/LocalEnums';
 import { DEGREES_PER_AIM, PICTURE, scaleAt } from './green';
-import type { GreenLayout, GreenPicture, Point } from './HoleView';
+import type { GreenPicture, Point } from './HoleView';
 import { createRobot, type RobotPose } from './paintRobot';
 import { CUP, colourOf, FONT, paintScene } from './paintScene';
 import { type BallView, ballRadius, feedBall, rollBall } from './rollingBall';
@@ -46,7 +46,8 @@ function boardText({ layout, playerName, result }: GreenPicture) {
   const title = `${layout.courseName}  ·  Hole ${layout.holeNumber}`;
   if (!result) return [title, `${playerName} to putt`];
   const { SwitchTriggered, Miss, OutOfBounds } = PuttResultTypeLocal;
-  if (result.type === SwitchTriggered) return [title, `In the hole!  +${result.points}`];
+  if (result.type === SwitchTriggered)
+    return [title, result.points ? `In the hole!  +${result.points}` : 'In the hole!'];
   return [
     title,
     result.type === Miss ? 'So close!' : result.type === OutOfBounds ? 'Off the green!' : 'Time is up',
@@ -78,15 +79,19 @@ export class GreenPainter {
   /** The frame's memory is used again for the next one. */
   paint(picture: GreenPicture, now: number, hasTimeCode = false) {
     const { layout, putt, result } = picture;
-    const stale = this.enter(layout);
-    if (this.wasPutt && !putt) this.fedAt = now;
+    const stale = this.enter(picture);
+    if (this.wasPutt && !putt) {
+      this.fedAt = now;
+      // The putter came to rest behind the ball.
+      this.force = 0;
+    }
     this.wasPutt = Boolean(putt);
 
     this.aim = follow(this.aim, picture.aim);
     this.force = follow(this.force, picture.force);
     const turn = -this.aim * RADIANS_PER_AIM;
 
-    const ball = putt ? rollBall(picture, now) : feedBall(picture, turn, now - this.fedAt);
+    const ball = putt ? rollBall(picture, turn, now) : feedBall(picture, turn, now - this.fedAt);
     const ballPlace = ball && placeOf(ball);
     for (const place of [this.lastBall, ballPlace]) if (place) stale.push(place);
     this.lastBall = ballPlace;
@@ -127,10 +132,12 @@ export class GreenPainter {
   }
 
   /** Answers what must be drawn anew: everything on a new green. */
-  private enter(layout: GreenLayout): Rect[] {
+  private enter({ layout, aim, force }: GreenPicture): Rect[] {
     const name = JSON.stringify(layout);
     if (this.sceneOf === name) return [];
     this.sceneOf = name;
+    this.aim = aim;
+    this.force = force;
     this.scene = paintScene(layout);
     this.colour = colourOf(layout);
     this.drawRobot = createRobot(this.colour);
@@ -195,7 +202,7 @@ function drawBall(context: SKRSContext2D, ball: BallView, cup: Point) {
   const radius = ballRadius(ball);
   const x = ball.x * width;
   const y = ball.y * height + ball.depth * 7;
-  const isInCup = ball.depth > 0 && Math.hypot(x - cup.x, ball.y * height - cup.y) < 2;
+  const isInCup = ball.depth > 0 && Math.hypot(x - cup.x, ball.y * height - cup.y) < CUP.rx;
   context.save();
   if (isInCup) {
     context.beginPath();

@@ -1,14 +1,19 @@
 import { PuttResultTypeLocal } from '@/domain/LocalEnums';
 import { isOnGreen, PICTURE, scaleAt } from './green';
-import type { GreenPicture, Point } from './HoleView';
+import type { GreenLayout, GreenPicture, Point } from './HoleView';
 
 /** A ball as the camera sees it: its place, how deep it lies below the carpet (0 to 1), how far it has rolled. */
 export type BallView = Point & { depth: number; rolledPx: number; heading: number };
 
 const FED_MS = 900;
 const DROP_MS = 220;
-const FALL_MS = 380;
-const RETURN_AFTER_MS = 1_500;
+/** So long before it reaches the cup's middle the whole ball is over the cup, and sinks. */
+const OVER_CUP_MS = 50;
+const FALL_MS = 260;
+/** Between the green and what stands around it. */
+const GAP_PX = 18;
+/** Back in the robot before even the quickest turn is over. */
+const RETURN_AFTER_MS = 1_000;
 const RETURN_MS = 900;
 
 /** From the tee to where the robot lets new balls out. */
@@ -24,32 +29,41 @@ const headingOf = (from: Point, to: Point) =>
 const distancePx = (from: Point, to: Point) =>
   Math.hypot((to.x - from.x) * PICTURE.width, (to.y - from.y) * PICTURE.height);
 
-/** A fresh ball comes out of the robot, however that is turned, and settles on the tee. */
-export function feedBall({ layout: { tee } }: GreenPicture, turn: number, sinceMs: number): BallView {
+/** Behind the ball as the robot sees it, however that is turned. */
+const behindTee = ({ tee }: GreenLayout, turn: number, px: number): Point => ({
+  x: tee.x - (Math.sin(turn) * px) / PICTURE.width,
+  y: tee.y + (Math.cos(turn) * px) / PICTURE.height,
+});
+
+/** A fresh ball comes out of the robot and settles on the tee. */
+export function feedBall({ layout }: GreenPicture, turn: number, sinceMs: number): BallView {
   const leftPx = CHUTE_PX * (1 - Math.min(1, sinceMs / FED_MS)) ** 2;
-  return {
-    x: tee.x - (Math.sin(turn) * leftPx) / PICTURE.width,
-    y: tee.y + (Math.cos(turn) * leftPx) / PICTURE.height,
-    depth: 0,
-    rolledPx: -leftPx,
-    heading: turn - Math.PI / 2,
-  };
+  return { ...behindTee(layout, turn, leftPx), depth: 0, rolledPx: -leftPx, heading: turn - Math.PI / 2 };
 }
 
 /** The struck ball: rolls along its path, then drops into the cup, falls off the green or rolls back to the robot. */
-export function rollBall({ putt, result, layout }: GreenPicture, now: number): BallView | undefined {
+export function rollBall(
+  { putt, result, layout }: GreenPicture,
+  turn: number,
+  now: number,
+): BallView | undefined {
   const path = putt?.path ?? [];
   const end = path.at(-1);
   if (!putt || !end) return;
-  const sinceMs = now - putt.startedAt;
+  // The putter swings before the path begins; until then the ball lies on the tee.
+  const sinceMs = Math.max(0, now - putt.startedAt);
+  const restsMs = sinceMs - end.atMs;
+  const isHoled = distancePx(end, layout.cup) < 1;
+  const sunk = isHoled ? Math.max(0, restsMs + OVER_CUP_MS) / DROP_MS : 0;
+  if (sunk >= 1) return;
   let rolledPx = 0;
   let from = path[0] ?? end;
   for (const to of path) {
     if (to.atMs > sinceMs) {
-      const share = Math.max(0, sinceMs - from.atMs) / (to.atMs - from.atMs);
+      const share = (sinceMs - from.atMs) / (to.atMs - from.atMs);
       return {
         ...place(from, to, share),
-        depth: 0,
+        depth: sunk,
         rolledPx: rolledPx + share * distancePx(from, to),
         heading: headingOf(from, to),
       };
@@ -57,27 +71,30 @@ export function rollBall({ putt, result, layout }: GreenPicture, now: number): B
     rolledPx += distancePx(from, to);
     if (to !== end) from = to;
   }
-  const restsMs = sinceMs - end.atMs;
   const heading = headingOf(from, end);
-  const isHoled = distancePx(end, layout.cup) < 1;
-  if (isHoled) {
-    const depth = restsMs / DROP_MS;
-    return depth < 1 ? { ...end, depth, rolledPx, heading } : undefined;
-  }
+  const rest = { ...end, depth: sunk, rolledPx, heading };
+  if (isHoled) return rest;
   if (!isOnGreen(end)) {
     const depth = restsMs / FALL_MS;
-    const stepsOn = restsMs / Math.max(1, end.atMs - from.atMs);
-    return depth < 1 ? { ...place(from, end, 1 + stepsOn), depth, rolledPx, heading } : undefined;
+    const freePx = (restsMs * distancePx(from, end)) / Math.max(1, end.atMs - from.atMs);
+    const px = GAP_PX * (1 - Math.exp(-freePx / GAP_PX));
+    const x = end.x + (Math.cos(heading) * px) / PICTURE.width;
+    const y = end.y + (Math.sin(heading) * px) / PICTURE.height;
+    return depth < 1 ? { x, y, depth, rolledPx: rolledPx + px, heading } : undefined;
   }
-  const rest = { ...end, depth: 0, rolledPx, heading };
   if (result?.type !== PuttResultTypeLocal.Miss || restsMs < RETURN_AFTER_MS) return rest;
   // The green sends a missed ball back once everybody has seen where it stopped.
-  const share = ((restsMs - RETURN_AFTER_MS) / RETURN_MS) ** 2;
-  const robot = { x: layout.tee.x, y: layout.tee.y + (1.5 * CHUTE_PX) / PICTURE.height };
-  const way = distancePx(end, robot);
-  return share < 1
-    ? { ...rest, ...place(end, robot, share), rolledPx: share * way, heading: headingOf(end, robot) }
-    : undefined;
+  const time = (restsMs - RETURN_AFTER_MS) / RETURN_MS;
+  if (time >= 1) return;
+  const share = time * time * (3 - 2 * time);
+  const robot = behindTee(layout, turn, 1.5 * CHUTE_PX);
+  const backPx = share * distancePx(end, robot);
+  return {
+    ...place(end, robot, share),
+    depth: 0,
+    rolledPx: backPx - rolledPx,
+    heading: headingOf(end, robot),
+  };
 }
 
 export const ballRadius = ({ y, depth }: BallView) => 7.4 * scaleAt(y) * (1 - 0.3 * depth);

@@ -6,18 +6,18 @@ type Options = {
   framesPerSecond: number;
   /** So many frames may lie between two that a player can jump to. */
   keyframeEvery?: number;
-  quality?: number;
 };
 
 /** Encodes what the painter of greens drew. Needs ffmpeg, which the backend itself does not. */
 export async function encodeClip(
   path: string,
   frames: Iterable<{ data: Uint8Array }>,
-  { framesPerSecond, keyframeEvery, quality = 27 }: Options,
+  { framesPerSecond, keyframeEvery }: Options,
 ) {
   const raw = ['-f', 'rawvideo', '-pix_fmt', 'yuv420p', '-s', `${PICTURE.width}x${PICTURE.height}`];
   const input = [...raw, '-r', `${framesPerSecond}`, '-i', '-'];
-  const coding = ['-c:v', 'libx264', '-profile:v', 'baseline', '-crf', `${quality}`, '-preset', 'veryslow'];
+  // One fineness for all: where it changes from keyframe to keyframe, the grass flickers.
+  const coding = ['-c:v', 'libx264', '-profile:v', 'baseline', '-qp', '29', '-preset', 'veryslow'];
   const jumps = keyframeEvery ? ['-g', `${keyframeEvery}`] : [];
   const container = path.endsWith('.mp4')
     ? ['-movflags', '+faststart']

@@ -6,6 +6,7 @@ import { greenOf } from '../round/greens';
 import { bestPutt, rollBall } from '../round/putt';
 import { guid } from '../world/guid';
 import { encodeClip } from './encodeClip';
+import { MOST_HOLES, replayClip } from './replayClip';
 
 // Records the clips of replays and of watch cameras: node --import tsx standin/pictures/recordClips.ts
 
@@ -35,8 +36,7 @@ function film(title: string, putt: Putt) {
         aim: best.aim * aimed,
         force: force * aimed,
         putt: atMs >= putt.aimsForMs - 500 ? { startedAt: startedAt + putt.aimsForMs, path } : undefined,
-        result:
-          atMs > restsAt + 300 ? { type: putt.isHoled ? SwitchTriggered : Miss, points: 100 } : undefined,
+        result: atMs > restsAt + 300 ? { type: putt.isHoled ? SwitchTriggered : Miss, points: 0 } : undefined,
       };
     },
   };
@@ -53,13 +53,23 @@ function* frames(title: string, putts: Putt[]) {
 }
 
 const record = (file: string, title: string, putts: Putt[]) =>
-  encodeClip(join(__dirname, 'clips', file), frames(title, putts), { framesPerSecond: FRAMES_PER_SECOND });
+  encodeClip(join(__dirname, file), frames(title, putts), { framesPerSecond: FRAMES_PER_SECOND });
 
 async function main() {
-  const you = { green: 'You', playerName: 'You', holeNumber: 1, aimsForMs: 1_000 };
-  await record('holed.mp4', 'Replay', [{ ...you, isHoled: true }]);
-  await record('missed.mp4', 'Replay', [{ ...you, isHoled: false }]);
-  await record('live.flv', 'Live', [
+  for (let holeNumber = 1; holeNumber <= MOST_HOLES; holeNumber++) {
+    for (const isHoled of [true, false]) {
+      // Anybody's putt: the board says "Ready to putt".
+      const putt = {
+        green: `Replay ${holeNumber}`,
+        playerName: 'Ready',
+        holeNumber,
+        isHoled,
+        aimsForMs: 1_000,
+      };
+      await record(replayClip(holeNumber, isHoled), 'Replay', [putt]);
+    }
+  }
+  await record('clips/live.flv', 'Live', [
     { green: 'Putterfly', holeNumber: 1, isHoled: false, aimsForMs: 5_000 },
     { green: 'LuckyLie', holeNumber: 2, isHoled: true, aimsForMs: 6_000 },
     { green: 'HoleInJuan', holeNumber: 3, isHoled: true, aimsForMs: 4_000 },

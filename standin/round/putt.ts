@@ -7,6 +7,8 @@ const FRICTION = 0.12;
 const FULL_FORCE_DISTANCE = 0.95;
 const CUP_RADIUS = 0.024;
 const CUP_MAX_SPEED = 0.2;
+/** A ball that just reaches the rim tips in. */
+const SLOWEST_INTO_CUP = 0.12;
 const STEP_MS = 40;
 
 type Roll = { path: (Point & { atMs: number })[]; outcome: 'holed' | 'missed' | 'outOfBounds' };
@@ -29,7 +31,8 @@ export function rollBall({ tee, cup, slope }: GreenLayout, aim: number, force: n
     if (!isOnGreen(ball)) return { path, outcome: 'outOfBounds' };
     const toCup = Math.hypot((ball.x - cup.x) * RATIO, ball.y - cup.y);
     if (toCup < CUP_RADIUS && pace < CUP_MAX_SPEED) {
-      path.push({ ...cup, atMs: atMs + STEP_MS });
+      const tipsInMs = (1000 * toCup) / Math.max(pace, SLOWEST_INTO_CUP);
+      path.push({ ...cup, atMs: Math.round(atMs + tipsInMs) });
       return { path, outcome: 'holed' };
     }
   }

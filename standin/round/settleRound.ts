@@ -10,6 +10,7 @@ import {
 import type { CoursePricingDTO } from '@/domain/records/course';
 import type { UserPrizeBox } from '@/domain/records/prize';
 import type { Backend } from '../Backend';
+import { replayClip } from '../pictures/replayClip';
 import { DAY } from '../server/Clock';
 import { giveBadges } from '../world/badges';
 import { countRound } from '../world/careers';
@@ -94,7 +95,7 @@ export function settleRound(
       holeNumber,
       name: `${courseNameOf(holeId)} ${holeNumber}`,
       description: holed ? 'Hole in one' : 'Missed putt',
-      replayUrl: `${baseUrl}/clips/${holed ? 'holed' : 'missed'}.mp4`,
+      replayUrl: `${baseUrl}/${replayClip(holeNumber ?? 1, holed)}`,
       createdDate: clock.iso(),
       isSaved: false,
       hasBeenShared: false,

@@ -91,8 +91,8 @@ test('rules replace, lose, hold and delay replies; the newest counts, so often a
   await pending;
   expect(answered.mock.calls[0][0].status).toBe(200);
 
-  await rule({ method: 'GET', path: '^/clips/holed.mp4$', status: 410, times: 1 });
-  const clip = () => fetch(`${standin.url}/clips/holed.mp4`, { headers: { Range: 'bytes=0-9' } });
+  await rule({ method: 'GET', path: '^/clips/holed-1.mp4$', status: 410, times: 1 });
+  const clip = () => fetch(`${standin.url}/clips/holed-1.mp4`, { headers: { Range: 'bytes=0-9' } });
   expect([(await clip()).status, (await clip()).status]).toEqual([410, 206]);
 
   for (const wrong of [{ path: '(' }, { path: '.', status: 0 }]) {

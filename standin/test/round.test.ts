@@ -3,6 +3,7 @@ import type { HubConnection } from '@microsoft/signalr';
 import { CancelRoundReasonEnumLocal, PuttResultTypeLocal } from '@/domain/LocalEnums';
 import type { GoalHint } from '@/domain/records/hubs';
 import type { PuttResult, RobotPlayer, RoundAggregate } from '@/domain/records/round';
+import type { UserVideoReplay } from '@/domain/records/social';
 import { until } from '../../test/until';
 import { greenOf } from '../round/greens';
 import { bestPutt } from '../round/putt';
@@ -130,7 +131,12 @@ test('a whole round: queued, two holes, results, prizes, replays and an offer', 
   const result = await get(`/user-rounds/${userId}/${round.id}`);
   expect(result).toMatchObject({ points: 100 + (first.timeBonus ?? 0), progressionResult: { gainedXP: 1 } });
   expect(await get(`/user-prizes/v2/instant-win?userId=${userId}&roundId=${round.id}`)).toHaveLength(1);
-  expect(await get(`/user-video-replays/user/${userId}/round/${round.id}`)).toHaveLength(2);
+  const replays: UserVideoReplay[] = await get(`/user-video-replays/user/${userId}/round/${round.id}`);
+  const clips = await Promise.all(replays.map(({ replayUrl }) => fetch(replayUrl ?? '')));
+  expect(clips.map(({ status, url }) => [status, url.split('/').at(-1)])).toEqual([
+    [200, 'holed-1.mp4'],
+    [200, 'missed-2.mp4'],
+  ]);
   expect((await get(`/round-continues/request/${round.id}`)).continueOffer).toBeTruthy();
   expect((await ask(standin, 'POST', `/round-continues/accept/${round.id}`, null, token)).status).toBe(200);
   await until(() => all('BroadcastReadyToPlay').length === 3);

@@ -8,6 +8,7 @@ import {
 import type { PurchasablePrize } from '@/domain/records/prize';
 import type { Product } from '@/domain/records/product';
 import type { ConsecutiveDayRewardDTO, EventPromo, GeneralReward, IAAReward } from '@/domain/records/reward';
+import { replayClip } from '../pictures/replayClip';
 import { DAY, HOUR } from '../server/Clock';
 import type { Tools } from './buildWorld';
 import { courseId } from './courses';
@@ -173,15 +174,16 @@ export function buildRewards(world: World, tools: Tools) {
   for (const name of playerNames.slice(0, 3)) {
     (['Lighthouse Cove', 'Neon Nights'] as const).forEach((course, i) => {
       const id = guid(`replay:${name}:${course}`);
+      const holeNumber = i + 1;
       world.replays[id] = {
         id,
         userId: playerId(name),
         roundId: guid(`round:${name}:${course}`),
-        holeId: guid(`hole:${course}:1`),
-        holeNumber: 1,
-        name: `${course} 1`,
+        holeId: guid(`hole:${course}:${holeNumber}`),
+        holeNumber,
+        name: `${course} ${holeNumber}`,
         description: 'Hole in one',
-        replayUrl: `${baseUrl}/clips/holed.mp4`,
+        replayUrl: `${baseUrl}/${replayClip(holeNumber, true)}`,
         createdDate: clock.iso(-(i + 1) * DAY),
         isSaved: true,
         hasBeenShared: false,

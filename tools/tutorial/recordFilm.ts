@@ -11,14 +11,16 @@ import { bestPutt, rollBall } from '../../standin/round/putt';
 
 const AIMED_MS = 2_050;
 const POWERED_MS = 3_800;
-const HOLED_MS = 4_580;
-const END_MS = 9_500;
+/** Reports of the film's place come late, and until the player taps the ball nothing may have moved. */
+const SWING_MS = POWERED_MS + 150;
+const HIT_MS = SWING_MS + 450;
+/** The cheering begins a second after the last step, on a picture that then stands still. */
+const HOLED_MS = 5_500;
+const END_MS = 7_000;
 /** When the film begins, by the painter's clock. */
 const BEGIN = 10_000;
 /** All steps end on a frame. */
 const FRAMES_PER_SECOND = 60;
-/** The putter is back already; the rest of its swing takes so long. */
-const HIT_MS = POWERED_MS + 300;
 
 const layout = {
   holeId: 'first-round',
@@ -42,7 +44,7 @@ const look = (atMs: number): GreenPicture => ({
   playerName: 'You',
   aim: aim * progress(0, AIMED_MS - 100, atMs),
   force: force * progress(AIMED_MS, POWERED_MS - 100, atMs),
-  putt: atMs >= POWERED_MS ? { startedAt: BEGIN + HIT_MS, path } : undefined,
+  putt: atMs >= SWING_MS ? { startedAt: BEGIN + HIT_MS, path } : undefined,
   result: atMs >= HOLED_MS ? { type: PuttResultTypeLocal.SwitchTriggered, points: 100 } : undefined,
 });
 
@@ -59,7 +61,7 @@ function* frames() {
 async function main() {
   const folder = join(__dirname, '../../standin/pictures/tutorials');
   mkdirSync(folder, { recursive: true });
-  const options = { framesPerSecond: FRAMES_PER_SECOND, keyframeEvery: 6, quality: 25 };
+  const options = { framesPerSecond: FRAMES_PER_SECOND, keyframeEvery: 6 };
   await encodeClip(join(folder, 'play_tutorial.mp4'), frames(), options);
   // The painter's native half does not survive an orderly exit.
   process.kill(process.pid, 'SIGKILL');
