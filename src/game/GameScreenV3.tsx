@@ -119,14 +119,14 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
         onClose={() => showSlopes(round, false)}
       />
 
-      <MyModal visible={!!notices.ending} onRequestClose={() => closeAnnouncement(round)}>
+      <MyModal visible={!!notices.announcement} onRequestClose={() => closeAnnouncement(round)}>
         <ErrorView
-          {...notices.ending}
+          {...notices.announcement}
           buttonText={texts[ServerTextKey.OK]}
           onDismiss={() => closeAnnouncement(round)}
         />
       </MyModal>
-      <LostConnection isHidden={!!notices.ending} />
+      <LostConnection isHidden={!!notices.announcement} />
       <VideoQuality />
     </View>
   );

@@ -17,8 +17,8 @@ import { createTimers } from './timers';
 /** What the screen shows beside the game state. */
 export type Notices = {
   playingStatus?: PlayingStatus;
-  /** The end of a round that the player has to be told of; closing it leads to the results. */
-  ending?: { title: string; desc: string };
+  /** What the player has to read before anything else. After the round's end it leads to the results. */
+  announcement?: { title: string; desc: string };
   forceMinimum: number;
   confettiIndex: number;
   hasBonusBallAnimated: boolean;
@@ -43,10 +43,11 @@ type Surroundings = {
   playSound: ReturnType<typeof useSoundPlayer>['playSound'];
   /** Replaces the history with the results. */
   openResults(hasCancelled: boolean, hasRoundAggregateError: boolean): void;
+  openHome(): void;
 };
 
 /** One round on one screen. Hub messages, timers and taps read its state as it is when they come. */
-export function createRound({ params, webRtc, playSound, openResults }: Surroundings) {
+export function createRound({ params, webRtc, playSound, openResults, openHome }: Surroundings) {
   const stateAtom = atom<GameState>({
     ...initialGameReducerState,
     status: params.isResumingRound ? GameScreenStateEnum.Resuming : GameScreenStateEnum.Init,
@@ -59,6 +60,7 @@ export function createRound({ params, webRtc, playSound, openResults }: Surround
     webRtc,
     playSound,
     openResults,
+    openHome,
     id: params.roundAggregate.id,
     isMatch: params.roundAggregate.round?.roundType === RoundTypeLocal.Multiplayer,
     opponentId: params.opponentPlayersIconInfo?.[0]?.userDisplay.id,
@@ -96,6 +98,8 @@ export function createRound({ params, webRtc, playSound, openResults }: Surround
     previewedHoleId: undefined as string | undefined,
     // A match has holes of several courses, whose numbers repeat: only ids tell them apart.
     enteredHoles: new Set<string>(),
+    /** The connection over which the hole at the robot was entered. */
+    enteredOver: undefined as string | null | undefined,
     puttedHoles: new Set<string>(),
     spectatedTurns: new Set<string>(),
     playingGroups: new Set<string>(),

@@ -28,6 +28,14 @@ export function leaveCompleted(round: Round) {
   leave(round, false);
 }
 
+/** Nothing of it can be shown. */
+export function leaveForHome(round: Round) {
+  if (round.end) return;
+  round.end = 'cancelled';
+  round.hasLeft = true;
+  round.openHome();
+}
+
 export function leaveCancelled(round: Round, hasRoundAggregateError = false) {
   if (round.end) return;
   round.end = 'cancelled';
@@ -51,25 +59,25 @@ const trackCancelled = (round: Round, reason: CancelRoundReasonEnumLocal | undef
     ...feesOf(round),
   });
 
-function showEnding(round: Round, desc: string) {
-  // Menu and slopes are of no use any more, and must not show again behind the notice.
+function announce(round: Round, desc: string) {
+  // Menu and slopes must not show again behind it.
   round.dispatch({ type: 'SET_gameMenuVisible', payload: false });
   round.dispatch({ type: 'SET_elevationIsVisible', payload: false });
   const title = appStore.get(serverTextDictAtom)[ServerTextKey.WHOOPS];
-  round.notice({ ending: { title, desc } });
+  round.notice({ announcement: { title, desc } });
 }
 
 /** The player reads why, and leaves for the results by the dialog's button. */
 export function announceEnd(round: Round, desc: string, reason: CancelRoundReasonEnumLocal | undefined) {
   if (round.end) return;
   round.end = 'cancelled';
-  showEnding(round, desc);
+  announce(round, desc);
   trackCancelled(round, reason);
 }
 
 export function closeAnnouncement(round: Round) {
-  round.notice({ ending: undefined });
-  leave(round, true);
+  round.notice({ announcement: undefined });
+  if (round.end === 'cancelled') leave(round, true);
 }
 
 export function cancelledByBackend(round: Round, event: HoleHubEvents['broadcastRoundCancelledv2']) {
@@ -109,9 +117,8 @@ export async function cancelRound(round: Round, reason: CancelRoundReasonEnumLoc
     isOver: () => !!round.end || round.hasLeft,
     matchOf: round.isMatch ? round.userId : undefined,
   });
-  if (isGivenUp) leaveCancelled(round);
-  else {
-    round.end = 'cancelled';
-    showEnding(round, appStore.get(serverTextDictAtom)[ServerTextKey.CONTACT_SUPPORT_TRY_AGAIN]);
-  }
+  if (isGivenUp) return leaveCancelled(round);
+  // Its time runs on, so the player goes on with it, and may try again.
+  round.dispatch({ type: 'EVENT_cancelFailed' });
+  announce(round, appStore.get(serverTextDictAtom)[ServerTextKey.CONTACT_SUPPORT_TRY_AGAIN]);
 }

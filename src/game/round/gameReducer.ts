@@ -65,6 +65,7 @@ type Events = {
   EVENT_handleResumeHoleReady: { robotPlayer: RobotPlayer; _isResumingToANewHole: boolean };
   EVENT_webRTCLayout: Pick<GameState, 'topGap' | 'webRTCLayout'>;
   EVENT_userCancelling: undefined;
+  EVENT_cancelFailed: undefined;
   EVENT_moveToSpectating: { currentHoleMetadata?: HoleMetadataDTO };
   EVENT_broadcastRoundAggregateSync: { roundAggregate: RoundAggregate };
   EVENT_broadcastNextHole: { previewHole: HoleMetadataDTO };
@@ -124,6 +125,7 @@ export const GameDispatchTypes = {
   EVENT_handleResumeHoleReady: 'EVENT_handleResumeHoleReady',
   EVENT_webRTCLayout: 'EVENT_webRTCLayout',
   EVENT_userCancelling: 'EVENT_userCancelling',
+  EVENT_cancelFailed: 'EVENT_cancelFailed',
   EVENT_moveToSpectating: 'EVENT_moveToSpectating',
   EVENT_broadcastRoundAggregateSync: 'EVENT_broadcastRoundAggregateSync',
   EVENT_broadcastNextHole: 'EVENT_broadcastNextHole',
@@ -174,6 +176,12 @@ function resumeHole(
   return resumed;
 }
 
+function controlsFor(hole: HoleMetadataDTO | undefined) {
+  const forceType = hole?.forceControlConfig?.controlsType;
+  const forceDown = forceType !== ControlsTypeLocal.PowerMeterCrescentDownDisabled;
+  return { ...ALL_CONTROLS_ENABLED, forceControl: { forceDown, forceUp: true } };
+}
+
 function moveToPlaying(
   state: GameState,
   { currentHoleMetadata, _shouldShowCountDown, secondsLeft }: Events['EVENT_moveToPlaying'],
@@ -183,11 +191,9 @@ function moveToPlaying(
   // Another hole begins without the force and the bonus of the last one. A bonus that came in the preview is its own.
   const isReturn = state.status === Resuming && formerId === currentHoleMetadata?.id;
   const isBonusOver = state.status === Playing || state.status === Spectating;
-  const forceType = currentHoleMetadata?.forceControlConfig?.controlsType;
-  const forceDown = forceType !== ControlsTypeLocal.PowerMeterCrescentDownDisabled;
   return {
     ...state,
-    controlsEnabledStatus: { ...ALL_CONTROLS_ENABLED, forceControl: { forceDown, forceUp: true } },
+    controlsEnabledStatus: controlsFor(currentHoleMetadata),
     currentHoleMetadata,
     controlsVisible: true,
     showMenuButton: true,
@@ -331,6 +337,14 @@ export function gameReducer(state: GameState, action: GameAction): GameState {
 
     case 'EVENT_userCancelling':
       return { ...state, controlsEnabledStatus: ALL_CONTROLS_DISABLED, isCancelling: true };
+    case 'EVENT_cancelFailed': {
+      const isPlayed = state.hasPutted || state.showPuttResult;
+      return {
+        ...state,
+        isCancelling: false,
+        controlsEnabledStatus: isPlayed ? ALL_CONTROLS_DISABLED : controlsFor(state.currentHoleMetadata),
+      };
+    }
     case 'EVENT_gameMenuToggle':
       return { ...state, gameMenuVisible: !state.gameMenuVisible };
     case 'EVENT_onToggleTopographyView':

@@ -3,7 +3,7 @@ import { callHoleHub } from '@/realtime/callHoleHub';
 import { Guid } from '@/realtime/Guid';
 import type { HubOptions } from '@/realtime/useSignalRHub';
 import { takeChannels } from './channelLock';
-import { announceEnd, cancelledByBackend, completeRound, leaveCancelled, leaveCompleted } from './ending';
+import { announceEnd, cancelledByBackend, completeRound, leaveCancelled } from './ending';
 import { askPlayingStatus } from './moves';
 import {
   decideAtTimeout,
@@ -16,10 +16,12 @@ import {
   takeTimeLeft,
 } from './putting';
 import type { Round } from './Round';
-import { nextHoleQueueCompleted, resumeOver, resumeRound } from './resume';
+import { askWhereItStands, leaveOver, nextHoleQueueCompleted, resumeOver, resumeRound } from './resume';
 
 /** What the screen does with each message of the hole hub. */
 export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscriptions']> => ({
+  // What was said to the connection before is lost, be it the end of the round.
+  [Topic.broadcastCallerHubConnected]: () => askWhereItStands(round),
   [Topic.broadcastReadyToPlay]: (roundAggregate) =>
     round.dispatch({ type: 'EVENT_broadcastReadyToPlay', payload: { roundAggregate } }),
   [Topic.broadcastRoundAggregateSync]: (roundAggregate) =>
@@ -67,7 +69,7 @@ export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscript
   [Topic.broadcastMultiplayerHoleResults]: (result) => showOpponentResult(round, result),
 
   [Topic.broadcastRoundCompleted]: (event) => completeRound(round, event.round.id),
-  [Topic.broadcastNoActiveRound]: () => leaveCompleted(round),
+  [Topic.broadcastNoActiveRound]: () => void leaveOver(round),
   [Topic.broadcastRoundCancelledv2]: (event) => cancelledByBackend(round, event),
   [Topic.broadcastRoundCancelledOnError]: ({ message, cancelRoundReason }) =>
     announceEnd(round, message, cancelRoundReason),

@@ -4,7 +4,7 @@ import type { RobotViewer } from '@/domain/records/round';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { appState } from '@/platform/appState';
 import { haptics } from '@/platform/haptics';
-import { callHoleHub } from '@/realtime/callHoleHub';
+import { callHoleHub, currentHoleHub } from '@/realtime/callHoleHub';
 import { activeVideoChannelAtom } from '@/realtime/videoChannels';
 import { GetRandomSound, SoundCategories, Sounds } from '@/ui/Sounds';
 import { GameScreenStateEnum } from './gameState';
@@ -79,6 +79,7 @@ async function moveToPlaying(round: Round) {
   if (!hole || round.enteredHoles.has(hole.id)) return;
   const move = beginMove(round, { to: `play ${hole.id}`, undo: () => round.enteredHoles.delete(hole.id) });
   round.enteredHoles.add(hole.id);
+  round.enteredOver = currentHoleHub()?.hubConnection.connectionId;
 
   alertUpNext(round);
   round.webRtc.toggleAllAudioTracks(true);

@@ -1,12 +1,16 @@
+import { HubConnectionState } from '@microsoft/signalr';
 import { RobotViewerTypeLocal } from '@/domain/LocalEnums';
 import type { HoleHubEvents } from '@/domain/records/hubs';
-import type { HoleQueue, RobotPlayer } from '@/domain/records/round';
+import type { HoleQueue, RobotPlayer, RoundAggregate } from '@/domain/records/round';
 import { ZbqLogger } from '@/domain/ZbqLogger';
-import { callHoleHub } from '@/realtime/callHoleHub';
+import { appState } from '@/platform/appState';
+import { callHoleHub, currentHoleHub } from '@/realtime/callHoleHub';
 import { errorRecord } from '@/services/errorRecord';
+import { inTime } from '@/services/inTime';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
+import { lookUpRound } from '@/shell/resumeRound';
 import { endWhileAway } from '../roundEnds';
-import { announceEnd, leaveCancelled, leaveCompleted } from './ending';
+import { announceEnd, leaveCancelled, leaveCompleted, leaveForHome } from './ending';
 import { GameScreenStateEnum } from './gameState';
 import { joinPlayingGroup } from './holeGroups';
 import { askOpponentTimeLeft, askPlayingStatus, dropMove } from './moves';
@@ -15,18 +19,23 @@ import { isPlayed, playerAtRobot, type Round } from './Round';
 
 const log = new ZbqLogger('GameScreenV3');
 
+const PATIENCE_MS = 6500;
+const USUAL_STANDSTILL_MS = 15_000;
+
 /** The hub answers with where the round stands. */
-const askWhereItStands = ({ id, userId }: Round) =>
+export const askWhereItStands = ({ id, userId }: Round) =>
   callHoleHub('ClientAppForeground', (hub) => hub.clientAppForeground(id, userId));
 
 const askAgainLater = (round: Round) => round.timers.start('afterPutt', () => askWhereItStands(round));
 
 export async function fetchPuttResults(round: Round) {
   try {
-    const { data } = await RoundAggregateAPI.getByRoundAggregateId(round.id);
+    const { data } = await inTime(RoundAggregateAPI.getByRoundAggregateId(round.id), PATIENCE_MS);
     if (data?.results) round.dispatch({ type: 'SET_puttResults', payload: data.results });
+    return data?.results;
   } catch (error) {
     log.error('no results of the round', errorRecord(error));
+    return undefined;
   }
 }
 
@@ -47,10 +56,12 @@ export function resumeRound(
   round: Round,
   { course, roundAggregate }: HoleHubEvents['broadcastResumeRoundWithCourse'],
 ) {
-  if (!course || !roundAggregate?.round) {
-    log.warn('nothing to resume with');
-    return askAgainLater(round);
-  }
+  if (course && roundAggregate?.round) return resumeAt(round, roundAggregate);
+  log.warn('nothing to resume with');
+  askAgainLater(round);
+}
+
+function resumeAt(round: Round, roundAggregate: RoundAggregate) {
   const { results, holeQueue, robotViewers } = roundAggregate;
   const robotPlayer = playerAtRobot(roundAggregate, round.userId);
   round.dispatch({ type: 'SET_puttResults', payload: results ?? [] });
@@ -75,7 +86,13 @@ export function resumeRound(
     askOpponentTimeLeft(round, round.state.currentHoleMetadata?.id ?? '');
   } else if (robotPlayer?.hole) {
     const { id } = robotPlayer.hole;
-    if (!isPlayed(round, id)) return handleResumeHoleReady(round, robotPlayer, true);
+    if (!isPlayed(round, id)) {
+      // Told twice over one connection, the player is there already.
+      const isThere =
+        round.enteredHoles.has(id) && round.enteredOver === currentHoleHub()?.hubConnection.connectionId;
+      if (!isThere) handleResumeHoleReady(round, robotPlayer, true);
+      return;
+    }
     if (!results?.some(({ holeId }) => holeId === id)) {
       doubtPutt(round, id);
       // A new hub is in no group, and only the turn's hears that the time is over.
@@ -95,6 +112,43 @@ export function resumeOver(round: Round, event: HoleHubEvents['broadcastResumeRo
   else leaveCompleted(round);
 }
 
+/** The round is over, and nobody tells how. One that ended before its first putt has no results. */
+export async function leaveOver(round: Round) {
+  const mayBeUnplayed = !round.end && !round.isMatch && !round.state.puttResults.length;
+  const isUnplayed = mayBeUnplayed && (await fetchPuttResults(round))?.length === 0;
+  if (isUnplayed) leaveForHome(round);
+  else leaveCompleted(round);
+}
+
+/** For whoever has waited too long for the hub: what the backend tells by the other way counts. */
+async function findRound(round: Round) {
+  const { timesAway } = round;
+  const running = await lookUpRound(round.userId, PATIENCE_MS);
+  const isOutdated = round.end || round.hasLeft || round.timesAway !== timesAway;
+  if (isOutdated || round.state.status !== GameScreenStateEnum.Resuming) return;
+  if (running === null || (running && running.id !== round.id)) return leaveOver(round);
+  // With the menu, as it may take longer still.
+  round.dispatch({ type: 'SET_showInitFallback', payload: true });
+  if (running) resumeAt(round, running);
+  expectNews(round);
+}
+
+/** Any message can be lost, also the one that leads on: a round that stands still asks. Called with all news. */
+export function expectNews(round: Round) {
+  const { timers, state, end } = round;
+  if (end || appState.current() !== 'active') return timers.clear('news', 'resuming');
+  // Somebody plays, or a line moves.
+  const isUsual = !state.hasWatchedResult || state.status === GameScreenStateEnum.HolePreview;
+  const ask = () => {
+    // A new connection asks by itself.
+    if (currentHoleHub()?.hubConnection.state === HubConnectionState.Connected) askWhereItStands(round);
+    expectNews(round);
+  };
+  timers.start('news', ask, isUsual ? USUAL_STANDSTILL_MS : undefined);
+  if (state.status !== GameScreenStateEnum.Resuming) timers.clear('resuming');
+  else if (!timers.isRunning('resuming')) timers.start('resuming', () => void findRound(round));
+}
+
 export function nextHoleQueueCompleted(round: Round, queue: HoleQueue) {
   round.timers.clear('afterPutt');
   if (round.isResuming) handleResumeHoleQueued(round, queue);
@@ -107,7 +161,15 @@ export function changeNetwork(round: Round) {
 }
 
 export function goToBackground(round: Round) {
-  round.timers.clear('afterPutt', 'prepText', 'watchedResult', 'channelLock', 'initFallback');
+  round.timers.clear(
+    'afterPutt',
+    'prepText',
+    'watchedResult',
+    'channelLock',
+    'initFallback',
+    'news',
+    'resuming',
+  );
   dropMove(round);
   round.timesAway += 1;
   round.isResuming = true;

@@ -4,6 +4,8 @@ const LENGTH_MS = {
   watchedResult: 3000,
   prepText: 1700,
   afterPutt: 1500,
+  news: 5000,
+  resuming: 8000,
   resultRefetch: 1000,
   roundCompleted: 3000,
   opponentResigned: 3000,

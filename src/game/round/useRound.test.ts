@@ -13,13 +13,14 @@ import {
   RobotViewerTypeLocal,
   RoundTypeLocal,
 } from '@/domain/LocalEnums';
+import { NavigationService } from '@/domain/NavigationService';
 import type { GameScreenV3Params } from '@/domain/NavScreenKeys';
 import type { RoundAggregate } from '@/domain/records/round';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { startLiveBackend } from '../../../test/liveBackend';
 import { until } from '../../../test/until';
-import { cancelRound } from './ending';
+import { cancelRound, closeAnnouncement } from './ending';
 import { GameScreenStateEnum } from './gameState';
 import { aHole, aMultiplayerHoleResult, aPuttResult, aRobotPlayer, aRoundAggregate } from './testRecords';
 import { useRound } from './useRound';
@@ -70,7 +71,7 @@ async function leaveAndReturn() {
   since = live.logLength();
   appState('active');
   expect(state()).toMatchObject({ status: Resuming, roundAggregate: undefined });
-  await until(() => calls('ClientConnectedv2').length > 0, 'the hub is back');
+  await until(() => calls('ClientAppForeground').length > 0, 'it asks where the round stands');
   since = live.logLength();
 }
 const resumeWith = (roundAggregate: RoundAggregate) =>
@@ -306,6 +307,34 @@ test('a hub that comes back while the hole is played brings the player back to i
   await until(() => calls('ClientStartHoleTimeout').length > 0, 'the hole is entered again');
   await reach(Playing);
   expect(state()).toMatchObject({ hasPutted: false, roundStartCountDownOverlayVisible: false });
+  // Asked again, the hub repeats itself.
+  actions().tapForceDispatch(40);
+  resumeWith(ready());
+  push('BroadcastXPosition', 1);
+  await until(() => round().direction === 1, 'all is heard');
+  expect(state().status).toBe(Playing);
+  expect(calls('ClientStartHoleTimeout')).toHaveLength(1);
+});
+
+describe('what leads on was lost', () => {
+  test('behind a result: the hub is asked over the same connection', async () => {
+    await open();
+    await play();
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    await until(() => state().hasWatchedResult, 'the result was seen');
+    since = live.logLength();
+    await until(() => calls('ClientAppForeground').length > 0, 'it asks where the round stands');
+  });
+
+  test('on the return: the running round is fetched', async () => {
+    await open();
+    await reach(HolePreview);
+    const body = waiting({ holeQueue: { hole: holes[1] } });
+    live.backend.rules.add({ method: 'GET', path: '^/round-aggregates\\?', body });
+    await leaveAndReturn();
+    await reach(HolePreview);
+    expect(state().previewHole).toEqual(holes[1]);
+  });
 });
 
 test('a result that was lost with the connection does not keep the player from the next hole', async () => {
@@ -660,8 +689,15 @@ describe('the end', () => {
     live.backend.hubs.hole.troubles.rejectMethod = 'ClientRoundCancelV2';
     await act(() => cancelRound(round(), GameMenuCancel));
     expect(calls('ClientRoundCancelV2')).toHaveLength(2);
-    expect(screen.result.current.notices.ending?.desc).toMatch(/contact support/);
+    expect(screen.result.current.notices.announcement?.desc).toMatch(/contact support/);
+    act(() => closeAnnouncement(round()));
     expect(results()).toEqual([]);
+    live.backend.hubs.hole.troubles.rejectMethod = '';
+    actions().tapForceDispatch(40);
+    actions().onPutt();
+    await until(() => calls('ClientPutt').length > 0, 'the round goes on');
+    await act(() => cancelRound(round(), GameMenuCancel));
+    expect(results()).toMatchObject([{ params: { hasCancelled: true } }]);
   });
 
   test('a refused cancel is reported without secrets, and the player leaves all the same', async () => {
@@ -675,11 +711,24 @@ describe('the end', () => {
     expect(JSON.stringify(report)).not.toMatch(/Bearer|access_token/);
   });
 
+  test.each([
+    ['with a result opens its results', [aPuttResult()], 1, 0],
+    ['before the first putt has none, and leads home', [], 0, 1],
+  ])('a round that ended unheard %s', async (_case, found, opened, home) => {
+    const openHome = jest.spyOn(NavigationService, 'resetToTab').mockReturnValue(true);
+    const body = aRoundAggregate({ results: found });
+    live.backend.rules.add({ method: 'GET', path: '^/round-aggregates/round', body });
+    await open();
+    push('broadcastNoActiveRound');
+    await until(() => round().hasLeft, 'the player is led on');
+    expect([results().length, openHome.mock.calls.length]).toEqual([opened, home]);
+  });
+
   test('a first hole that was given away is explained before the results', async () => {
     await open();
     const over = { cancelRoundDetails: { cancelRoundReason: AutoCancelFirstHole }, isRefunded: true };
     push('BroadcastResumeRoundOver', over);
-    await until(() => screen.result.current.notices.ending, 'the player reads why');
+    await until(() => screen.result.current.notices.announcement, 'the player reads why');
     push('broadcastNoActiveRound');
     push('BroadcastXPosition', 1);
     await until(() => round().direction === 1, 'all is heard');
@@ -714,12 +763,15 @@ test('a missing robot player, limits of 0 and messages of other rounds harm noth
   push('BroadcastReadyToPlay', ready(1, { robotPlayer }));
   await reach(Playing);
   push('BroadcastPuttCompletedv2', aPuttResult({ roundId: 'other' }));
+  push('BroadcastXPosition', 1);
+  await until(() => round().direction === 1, 'all is heard');
   expect(state()).toMatchObject({ puttResults: [], showPuttResult: false });
 });
 
 test('another network is told to the hub only while a putt is out', async () => {
   await open();
   await play();
+  since = live.logLength();
   act(() => AppEventBus.publish(NetworkChangeEventType.onChange));
   actions().tapForceDispatch(40);
   actions().onPutt();

@@ -1,6 +1,7 @@
 import { useAtomValue } from 'jotai';
 import { useCallback, useEffect, useState } from 'react';
 import { AppEventBus, NetworkChangeEventType } from '@/domain/AppEventBus';
+import { NavigationService } from '@/domain/NavigationService';
 import { type GameScreenV3Params, NavScreenKeys } from '@/domain/NavScreenKeys';
 import { useAppState } from '@/domain/useAppState';
 import { backButton } from '@/platform/backButton';
@@ -9,6 +10,7 @@ import { currentHoleHub } from '@/realtime/callHoleHub';
 import { useHoleHub } from '@/realtime/useSignalRHub';
 import { activeVideoChannelAtom } from '@/realtime/videoChannels';
 import { useWebRtcContext } from '@/realtime/WebRtcContext';
+import { getUserDataState } from '@/services/useGetUserDataState';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
 import type { ScreenProps } from '@/shell/screens';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
@@ -19,7 +21,7 @@ import { holeHubHandlers } from './holeHubHandlers';
 import { goOn } from './moves';
 import { keepForce } from './putting';
 import { createRound } from './Round';
-import { changeNetwork, goToBackground } from './resume';
+import { changeNetwork, expectNews, goToBackground } from './resume';
 import { useSpeedAimEnd } from './speedAim';
 import { useHoleSound } from './useHoleSound';
 
@@ -62,6 +64,11 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
               : { name: NavScreenKeys.ResultScreen, params: resultScreenParams(round, ...ending) },
           ],
         }),
+      openHome() {
+        // The fee may be back.
+        void getUserDataState();
+        NavigationService.resetToTab({ screen: 'PlayTab', params: { screen: 'ModeSelectScreen' } });
+      },
     }),
   );
   const [subscriptions] = useState(() => holeHubHandlers(round));
@@ -92,6 +99,7 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
     useCallback(() => {
       round.dispatch({ type: 'EVENT_onForeground' });
       releaseChannel(round);
+      expectNews(round);
     }, [round]),
     useCallback(() => goToBackground(round), [round]),
   );
@@ -104,10 +112,10 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
   }, [round, activeVideoChannel]);
   const { status, hasWatchedResult, previewHole, puttResults, roundAggregate } = state;
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are what the next step depends on
-  useEffect(
-    () => goOn(round),
-    [round, status, hasWatchedResult, previewHole, puttResults, roundAggregate, activeVideoChannel],
-  );
+  useEffect(() => {
+    goOn(round);
+    expectNews(round);
+  }, [round, status, hasWatchedResult, previewHole, puttResults, roundAggregate, activeVideoChannel]);
 
   return { round, state, notices, activeVideoChannel };
 }

@@ -4,7 +4,7 @@ import { createRound } from './Round';
 import { aGameState, aHole, aMultiplayerHoleResult, aPuttResult, aRoundAggregate } from './testRecords';
 import { gameMenuProps, inGameButtonsProps, scoreOf, spectatingViewProps } from './viewProps';
 
-const { Init, HolePreview, Playing } = GameScreenStateEnum;
+const { Init, Resuming, HolePreview, Playing } = GameScreenStateEnum;
 const holes = [aHole(), aHole({ id: 'other-course' })];
 
 const aRound = (roundType: RoundTypeLocal = RoundTypeLocal.Multiplayer) =>
@@ -19,6 +19,7 @@ const aRound = (roundType: RoundTypeLocal = RoundTypeLocal.Multiplayer) =>
     webRtc: {} as never,
     playSound: async () => {},
     openResults() {},
+    openHome() {},
   });
 
 test.each([
@@ -30,9 +31,12 @@ test.each([
   expect(gameMenuProps(aRound(), aGameState({ status, currentHoleMetadata })).type).toBe(type);
 });
 
-test('a round whose picture does not come can be left', () => {
+test.each([
+  ['picture', Init],
+  ['place', Resuming],
+])('a round whose %s does not come can be left', (_what, status) => {
   const canLeave = (showInitFallback: boolean) =>
-    inGameButtonsProps(aRound(), aGameState({ status: Init, showInitFallback }), {
+    inGameButtonsProps(aRound(), aGameState({ status, showInitFallback }), {
       safeTop: 0,
       isVideoShown: false,
     }).shouldMenuButtonVisible;

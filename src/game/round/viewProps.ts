@@ -171,8 +171,9 @@ export function inGameButtonsProps(
     shouldMenuButtonVisible:
       status === GameScreenStateEnum.HolePreview ||
       status === GameScreenStateEnum.Spectating ||
-      // The picture may never come, and a match goes on for minutes.
-      (status === GameScreenStateEnum.Init && state.showInitFallback) ||
+      // What is waited for may never come, and a match goes on for minutes.
+      ((status === GameScreenStateEnum.Init || status === GameScreenStateEnum.Resuming) &&
+        state.showInitFallback) ||
       isPlayersTurn,
     gameMenuToggle: () => {
       // A round that has ended can't be cancelled any more.
