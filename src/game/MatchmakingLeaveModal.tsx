@@ -57,8 +57,8 @@ export function MatchmakingLeaveModal({
         <PuzzledMascotArt width={200} height={200} style={styles.mascot} />
         <ErrorIconText message={error} />
         <ModalSubtitle subtitle={texts[said]} />
-        {/* The match goes on meanwhile, and what was free may now cost the entry fee. */}
-        <NextStep key={said} isUncalled={said !== saidFirst} style={styles.buttons}>
+        {/* What was free may cost the entry fee by now, and an error moves the other button under the finger. */}
+        <NextStep key={`${said} ${error}`} isUncalled={said !== saidFirst || !!error} style={styles.buttons}>
           <ModalButtonContainer
             buttonOneTitle={
               cancelledMatch ? undefined : `${capitalizeEachWord(texts[ServerTextKey.KEEP_PLAYING])}!`

@@ -1,14 +1,11 @@
-import { HubConnectionState } from '@microsoft/signalr';
 import { RobotViewerTypeLocal } from '@/domain/LocalEnums';
 import type { HoleHubEvents } from '@/domain/records/hubs';
 import type { HoleQueue, RobotPlayer, RoundAggregate } from '@/domain/records/round';
 import { ZbqLogger } from '@/domain/ZbqLogger';
-import { appState } from '@/platform/appState';
 import { callHoleHub, currentHoleHub } from '@/realtime/callHoleHub';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
-import { lookUpRound } from '@/shell/resumeRound';
 import { endWhileAway } from '../roundEnds';
 import { announceEnd, leaveCancelled, leaveCompleted, leaveForHome } from './ending';
 import { GameScreenStateEnum } from './gameState';
@@ -20,7 +17,6 @@ import { isPlayed, playerAtRobot, type Round } from './Round';
 const log = new ZbqLogger('GameScreenV3');
 
 const PATIENCE_MS = 6500;
-const USUAL_STANDSTILL_MS = 15_000;
 
 /** The hub answers with where the round stands. */
 export const askWhereItStands = ({ id, userId }: Round) =>
@@ -61,7 +57,7 @@ export function resumeRound(
   askAgainLater(round);
 }
 
-function resumeAt(round: Round, roundAggregate: RoundAggregate) {
+export function resumeAt(round: Round, roundAggregate: RoundAggregate) {
   const { results, holeQueue, robotViewers } = roundAggregate;
   const robotPlayer = playerAtRobot(roundAggregate, round.userId);
   round.dispatch({ type: 'SET_puttResults', payload: results ?? [] });
@@ -118,35 +114,6 @@ export async function leaveOver(round: Round) {
   const isUnplayed = mayBeUnplayed && (await fetchPuttResults(round))?.length === 0;
   if (isUnplayed) leaveForHome(round);
   else leaveCompleted(round);
-}
-
-/** For whoever has waited too long for the hub: what the backend tells by the other way counts. */
-async function findRound(round: Round) {
-  const { timesAway } = round;
-  const running = await lookUpRound(round.userId, PATIENCE_MS);
-  const isOutdated = round.end || round.hasLeft || round.timesAway !== timesAway;
-  if (isOutdated || round.state.status !== GameScreenStateEnum.Resuming) return;
-  if (running === null || (running && running.id !== round.id)) return leaveOver(round);
-  // With the menu, as it may take longer still.
-  round.dispatch({ type: 'SET_showInitFallback', payload: true });
-  if (running) resumeAt(round, running);
-  expectNews(round);
-}
-
-/** Any message can be lost, also the one that leads on: a round that stands still asks. Called with all news. */
-export function expectNews(round: Round) {
-  const { timers, state, end } = round;
-  if (end || appState.current() !== 'active') return timers.clear('news', 'resuming');
-  // Somebody plays, or a line moves.
-  const isUsual = !state.hasWatchedResult || state.status === GameScreenStateEnum.HolePreview;
-  const ask = () => {
-    // A new connection asks by itself.
-    if (currentHoleHub()?.hubConnection.state === HubConnectionState.Connected) askWhereItStands(round);
-    expectNews(round);
-  };
-  timers.start('news', ask, isUsual ? USUAL_STANDSTILL_MS : undefined);
-  if (state.status !== GameScreenStateEnum.Resuming) timers.clear('resuming');
-  else if (!timers.isRunning('resuming')) timers.start('resuming', () => void findRound(round));
 }
 
 export function nextHoleQueueCompleted(round: Round, queue: HoleQueue) {

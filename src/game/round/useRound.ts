@@ -21,8 +21,9 @@ import { holeHubHandlers } from './holeHubHandlers';
 import { goOn } from './moves';
 import { keepForce } from './putting';
 import { createRound } from './Round';
-import { changeNetwork, expectNews, goToBackground } from './resume';
+import { changeNetwork, goToBackground } from './resume';
 import { useSpeedAimEnd } from './speedAim';
+import { expectNews } from './standstill';
 import { useHoleSound } from './useHoleSound';
 
 const PING_EVERY_MS = 3000;

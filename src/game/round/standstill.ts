@@ -1,0 +1,39 @@
+import { HubConnectionState } from '@microsoft/signalr';
+import { appState } from '@/platform/appState';
+import { currentHoleHub } from '@/realtime/callHoleHub';
+import { lookUpRound } from '@/shell/resumeRound';
+import { GameScreenStateEnum } from './gameState';
+import type { Round } from './Round';
+import { askWhereItStands, leaveOver, resumeAt } from './resume';
+
+const PATIENCE_MS = 6500;
+const USUAL_STANDSTILL_MS = 15_000;
+
+/** For whoever has waited too long for the hub: what the backend tells by the other way counts. */
+async function findRound(round: Round) {
+  const { timesAway } = round;
+  const running = await lookUpRound(round.userId, PATIENCE_MS);
+  const isOutdated = round.end || round.hasLeft || round.timesAway !== timesAway;
+  if (isOutdated || round.state.status !== GameScreenStateEnum.Resuming) return;
+  if (running === null || (running && running.id !== round.id)) return leaveOver(round);
+  // With the menu, as it may take longer still.
+  round.dispatch({ type: 'SET_showInitFallback', payload: true });
+  if (running) resumeAt(round, running);
+  expectNews(round);
+}
+
+/** Any message can be lost, also the one that leads on: a round that stands still asks. Called with all news. */
+export function expectNews(round: Round) {
+  const { timers, state, end } = round;
+  if (end || appState.current() !== 'active') return timers.clear('news', 'resuming');
+  // Somebody plays, or a line moves.
+  const isUsual = !state.hasWatchedResult || state.status === GameScreenStateEnum.HolePreview;
+  const ask = () => {
+    // A new connection asks by itself.
+    if (currentHoleHub()?.hubConnection.state === HubConnectionState.Connected) askWhereItStands(round);
+    expectNews(round);
+  };
+  timers.start('news', ask, isUsual ? USUAL_STANDSTILL_MS : undefined);
+  if (state.status !== GameScreenStateEnum.Resuming) timers.clear('resuming');
+  else if (!timers.isRunning('resuming')) timers.start('resuming', () => void findRound(round));
+}
