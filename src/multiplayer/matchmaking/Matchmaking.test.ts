@@ -247,6 +247,20 @@ test('the game does not wait for a picture that never comes', async () => {
   expect(ways).toEqual(['game on course-of-bob']);
 });
 
+test('a turn that begins anew has all the time for its picture', async () => {
+  matchmaking.takeMatch(matchWith('bob'));
+  appStore.set(stageAtom, { isGlowing: true, isFinished: true });
+  matchmaking.takeRound(roundAt(1, ready));
+  await settle(4000);
+  matchmaking.takeRound(roundAt(2));
+  await settle(4000);
+  matchmaking.takeRound(roundAt(3, ready));
+  await settle(7900);
+  expect(closingEnds).toBeUndefined();
+  await settle(100);
+  expect(closingEnds).toBeDefined();
+});
+
 describe('a lost request', () => {
   test('to a friend is not sent again: the match is off, unless there is news of it', async () => {
     matchmaking.end();
@@ -408,5 +422,18 @@ describe('after a time without connection', () => {
     void matchmaking.catchUp();
     await settle(3000);
     expect(ways.at(-1)).toBe('results of round, cancelled');
+  });
+
+  test.each([
+    ['off', WaitingForHoles, 'results of round, cancelled'],
+    ['won, as the rival has left', PlayedOnly, 'results of round'],
+  ])('the next pings tell that it is %s', async (_case, status, way) => {
+    const body = matchWith('bob', { status });
+    replies['GET /multiplayer-matches/round-id/round'] = { status: 200, body };
+    await loseRequest();
+    await loseRequest();
+    await settle(3000);
+    expect(ways.at(-1)).toBe(way);
+    expect(backend.count('GET /round-aggregates')).toBe(1);
   });
 });

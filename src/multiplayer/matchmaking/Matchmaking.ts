@@ -40,6 +40,7 @@ const CANCEL_PATIENCE_MS = 10_000;
 const CLOSING_PATIENCE_MS = 2000;
 /** How long the pings may take to bring a match whose round is gone. */
 const LAST_CHANCE_MS = 3000;
+const LOOK_PAUSE_MS = 5000;
 
 type HeadToHead = { player: number; opponent: number };
 
@@ -233,12 +234,15 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
       present?.status === Playing &&
       match.status === Playing &&
       !isUnderWay(read().roundAggregate);
-    if (isRoundMissed && !isFetchingRound) void fetchMissedRound();
+    if (isRoundMissed) void fetchMissedRound();
   }
 
+  /** Pings come faster than there can be news. */
   async function fetchMissedRound() {
+    if (isFetchingRound) return;
     isFetchingRound = true;
     await catchUp();
+    await timeout(LOOK_PAUSE_MS);
     isFetchingRound = false;
   }
 
@@ -344,6 +348,9 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     await goAway();
   }
 
+  const fetchMatch = async (roundId: string) =>
+    (await inTime(MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(roundId))).data;
+
   /** After a time without connection much may have happened that nobody repeats. */
   async function catchUp() {
     const { opponents, match } = read();
@@ -355,13 +362,13 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     if (round === null) {
       await timeout(LAST_CHANCE_MS);
       if (isOutdated() || unfinishedUpdates !== seen) return;
-      if (matchRoundId) await showResults(matchRoundId, true);
-      else returnToFinding();
+      if (!matchRoundId) return returnToFinding();
+      const ended = await fetchMatch(matchRoundId).catch(() => undefined);
+      if (!isOutdated()) await showResults(matchRoundId, !(ended && isFinished(ended)));
       return;
     }
     try {
-      const request = MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(round.round?.id ?? '');
-      const { data } = await inTime(request);
+      const data = await fetchMatch(round.round?.id ?? '');
       if (!data || isOutdated()) return;
       // A new match first forgets the one before, with its round, and a finished one needs its round for the results.
       if (!isFinished(data)) takeMatch(data);
@@ -427,7 +434,8 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     async requestAgain() {
       const { match, exit, isDeclined, isMatchLost } = read();
       if (exit || isDeclined || isMatchLost || posting || pingsSent() <= pingsBefore) return;
-      if (match?.status != null && !isLookingForOpponent(match)) return;
+      // Nobody is looked for, as an opponent was found, or the match is off and nobody heard of it.
+      if (match?.status != null && !isLookingForOpponent(match)) return void fetchMissedRound();
       if (hasFound()) returnToFinding();
       if (request?.config.multiplayerType !== MultiplayerTypeLocal.PvP || hasSentCancel) {
         show({ isMatchLost: true, isLeaveAsked: true });
