@@ -306,3 +306,37 @@ test('a vote that could not be sent frees the buttons', async () => {
     ['ClientAddUserPrediction', { predictionId: 'unknown', isStaked: true, predictedOutcome: 2 }],
   ]);
 });
+
+test('a vote whose answer was lost can be cast again, and is paid once', async () => {
+  await open();
+  const hub = () => HubConnectionManager.getInstance().connections.ConnectionHub;
+  await until(() => hub()?.hubConnection.state === 'Connected', 'the hub is connected');
+  const group = predictionGroupOf(watch);
+  await hub()?.clientJoinPredictionGroup(group);
+  live.backend.predictions.start(group, Object.keys(live.backend.world.users)[1] ?? '');
+  const [client] = live.backend.hubs.connection.clients;
+  if (!client) throw new Error('Nobody is connected');
+  const lost = jest.spyOn(client, 'send').mockImplementation(() => {});
+  fireEvent.press(await takesTaps(() => screen.getByRole('button', { name: /^Make 5 Tokens/ })));
+  await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(95), patience);
+  expect(watch.state.pendingVote).toBeUndefined();
+  lost.mockRestore();
+  press(/^Make 5 Tokens/);
+  await find(/^Make Selected/);
+  expect(appStore.get(userTokensAtom)).toBe(95);
+});
+
+test('a prediction whose result was lost makes room for the next one', async () => {
+  await open();
+  jest.useFakeTimers();
+  const handlers = crowdHandlers(watch);
+  const summary = { id: 'unheard', config: { possibleOutcomes: [] }, outcomes: [] };
+  act(() => {
+    handlers.ConnectionHub_broadcastPredictionSummary?.(summary);
+    handlers.ConnectionHub_broadcastClosePrediction?.(undefined);
+  });
+  expect(watch.state).toMatchObject({ predictionClose: true, predictionSummary: summary });
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  jest.useRealTimers();
+  expect(watch.state).toMatchObject({ predictionClose: false, predictionSummary: undefined });
+});

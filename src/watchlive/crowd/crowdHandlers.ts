@@ -2,7 +2,7 @@ import { PredictionOutcomeTypeLocal } from '@/domain/LocalEnums';
 import type { HubOptions } from '@/realtime/useSignalRHub';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import type { Watch } from '../watch/Watch';
-import { takePredictionSummary } from './predictions/predict';
+import { closePrediction, takePredictionSummary } from './predictions/predict';
 
 export const crowdHandlers = (watch: Watch): NonNullable<HubOptions['subscriptions']> => ({
   ConnectionHub_broadcastChatMessages: ({ chatMessages, isReplay }) => {
@@ -18,8 +18,7 @@ export const crowdHandlers = (watch: Watch): NonNullable<HubOptions['subscriptio
   ConnectionHub_broadcastAddPrediction: ({ id }) =>
     watch.dispatch({ type: 'EVENT_broadcastAddPrediction', payload: id }),
   ConnectionHub_broadcastPredictionSummary: (summary) => takePredictionSummary(watch, summary),
-  ConnectionHub_broadcastClosePrediction: () =>
-    watch.dispatch({ type: 'SET_predictionClose', payload: true }),
+  ConnectionHub_broadcastClosePrediction: () => closePrediction(watch),
   ConnectionHub_broadcastCompletePrediction: (payload) => {
     if (payload.outcome === PredictionOutcomeTypeLocal.Cancel) void getUserDataState();
     watch.dispatch({ type: 'EVENT_broadcastCompletePrediction', payload });

@@ -118,6 +118,7 @@ type Payloads = { [Field in Settable as `SET_${Field}`]: CrowdState[Field] } & {
   EVENT_broadcastUserPredictionSuccess: UserPredictionDTO;
   EVENT_broadcastUserPredictionError: undefined;
   EVENT_votingFailed: string;
+  EVENT_predictionUnheard: string;
   EVENT_predictionResultsTimer: PredictionOnShow;
   EVENT_leaveCourse: undefined;
   EVENT_joinPriority: undefined;
@@ -164,6 +165,7 @@ export const CrowdDispatchTypes = {
   EVENT_broadcastUserPredictionSuccess: 'EVENT_broadcastUserPredictionSuccess',
   EVENT_broadcastUserPredictionError: 'EVENT_broadcastUserPredictionError',
   EVENT_votingFailed: 'EVENT_votingFailed',
+  EVENT_predictionUnheard: 'EVENT_predictionUnheard',
   EVENT_predictionResultsTimer: 'EVENT_predictionResultsTimer',
   EVENT_leaveCourse: 'EVENT_leaveCourse',
   EVENT_joinPriority: 'EVENT_joinPriority',
@@ -231,6 +233,8 @@ export function crowdReducer(state: CrowdState, action: CrowdAction): CrowdState
       return { ...state, ...answerVote(state) };
     case 'EVENT_votingFailed':
       return state.pendingVote === action.payload ? { ...state, pendingVote: undefined } : state;
+    case 'EVENT_predictionUnheard':
+      return { ...state, ...noPrediction, decidedId: action.payload };
     case 'EVENT_predictionResultsTimer':
       // Another result may be on show by now.
       return state.predictionComplete === action.payload ? { ...state, ...clearResult(state) } : state;

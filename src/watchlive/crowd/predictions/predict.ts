@@ -2,12 +2,16 @@ import { appStore } from '@/domain/atoms/appStore';
 import { userTokensAtom } from '@/domain/atoms/user';
 import type { PredictionChoice, PredictionSummaryDTO } from '@/domain/records/hubs';
 import { areEqualObjects } from '@/domain/utils/objects';
+import { getUserDataState } from '@/services/useGetUserDataState';
 import { callConnectionHub } from '../../watch/groups';
 import { after, type Watch } from '../../watch/Watch';
 import { openTokenShop } from '../tokenShop';
 
 const RESULT_STAYS_MS = 3000;
 const PANEL_DELAY_MS = 1000;
+const VOTE_PATIENCE_MS = 5000;
+/** No ball rolls for as long. */
+const RESULT_PATIENCE_MS = 60_000;
 
 export function takePredictionSummary(watch: Watch, summary: PredictionSummaryDTO) {
   const { predictionSummary, decidedId, predictionComplete: result } = watch.state;
@@ -28,6 +32,18 @@ export function takePredictionSummary(watch: Watch, summary: PredictionSummaryDT
   });
 }
 
+/** A result that nobody hears doesn't keep the panel from the next prediction. */
+export function closePrediction(watch: Watch) {
+  const { predictionId } = watch.state;
+  watch.dispatch({ type: 'SET_predictionClose', payload: true });
+  if (!predictionId) return;
+  after(watch, RESULT_PATIENCE_MS, () => {
+    if (watch.state.predictionId !== predictionId || watch.state.decidedId === predictionId) return;
+    watch.dispatch({ type: 'EVENT_predictionUnheard', payload: predictionId });
+    void getUserDataState();
+  });
+}
+
 /** Votes on the prediction that the player saw. The answer comes from the hub by itself. */
 export async function predict(watch: Watch, choice: PredictionChoice) {
   const { predictionSummary: summary, predictionClose, pendingVote, userPrediction } = watch.state;
@@ -41,5 +57,12 @@ export async function predict(watch: Watch, choice: PredictionChoice) {
   }
   watch.dispatch({ type: 'SET_pendingVote', payload: predictionId });
   const isSent = await callConnectionHub((hub) => hub.clientAddUserPrediction(choice));
-  if (!isSent) watch.dispatch({ type: 'EVENT_votingFailed', payload: predictionId });
+  const free = () => watch.dispatch({ type: 'EVENT_votingFailed', payload: predictionId });
+  if (!isSent) return free();
+  after(watch, VOTE_PATIENCE_MS, () => {
+    if (watch.state.pendingVote !== predictionId) return;
+    // It may count, and be paid: the player can vote again, which changes it at most.
+    free();
+    void getUserDataState();
+  });
 }
