@@ -1,20 +1,21 @@
 import { type Canvas, createCanvas, type SKRSContext2D } from '@napi-rs/canvas';
 import wrtc from '@roamhq/wrtc';
 import { PuttResultTypeLocal } from '@/domain/LocalEnums';
-import { DEGREES_PER_AIM, PICTURE, scaleAt } from './green';
+import { PICTURE, scaleAt, seen, turnOf } from './green';
 import type { GreenPicture, Point } from './HoleView';
 import { createRobot, type RobotPose } from './paintRobot';
-import { CUP, colourOf, FONT, paintScene } from './paintScene';
+import { CUP, colourOf, FONT, paintScene, ROOM } from './paintScene';
 import { type BallView, ballRadius, feedBall, rollBall } from './rollingBall';
 import { lightSquares, timeCode } from './timeCode';
 
 const { width, height } = PICTURE;
-const RADIANS_PER_AIM = (DEGREES_PER_AIM * Math.PI) / 180;
 const SWING_MS = 450;
 const FOLLOW_MS = 500;
 const CELEBRATE_MS = 2_000;
 
 type Rect = { x: number; y: number; width: number; height: number };
+
+const WHOLE: Rect = { x: 0, y: 0, width, height };
 
 /** Between the hole's number and the button that leaves, which the app lays over the corners. */
 const BOARD: Rect = { x: 90, y: 8, width: 180, height: 46 };
@@ -55,8 +56,8 @@ function boardText({ layout, playerName, result }: GreenPicture) {
 }
 
 /**
- * Draws what the camera over a green sees. The scene is painted once; of each frame only the places where something
- * moved are drawn and read back, which is what costs the time.
+ * Draws what the camera over a green sees. The scene is painted once; unless the camera turns, only the places where
+ * something moved are drawn and read back, which is what costs the time.
  */
 export class GreenPainter {
   private readonly canvas = createCanvas(width, height);
@@ -74,6 +75,7 @@ export class GreenPainter {
   private wasPutt = false;
   private fedAt = 0;
   private aim = 0;
+  private turn = 0;
   private force = 0;
 
   /** The frame's memory is used again for the next one. */
@@ -89,22 +91,26 @@ export class GreenPainter {
 
     this.aim = follow(this.aim, picture.aim);
     this.force = follow(this.force, picture.force);
-    const turn = -this.aim * RADIANS_PER_AIM;
+    const turn = turnOf(this.aim);
+    if (turn !== this.turn) stale.push(WHOLE);
+    this.turn = turn;
 
-    const ball = putt ? rollBall(picture, turn, now) : feedBall(picture, turn, now - this.fedAt);
+    const rolling = putt && rollBall(picture, turn, now);
+    const ball = putt
+      ? rolling && { ...rolling, ...seen(layout, rolling, turn), heading: rolling.heading + turn }
+      : feedBall(picture, now - this.fedAt);
     const ballPlace = ball && placeOf(ball);
     for (const place of [this.lastBall, ballPlace]) if (place) stale.push(place);
     this.lastBall = ballPlace;
 
     const pose: RobotPose = {
-      turn,
       drawnBackPx: drawnBack(this.force, putt && now - putt.startedAt),
       light: putt ? '#ffb52e' : '#4dff88',
     };
     const robot = JSON.stringify(pose);
     const tee = { x: layout.tee.x * width, y: layout.tee.y * height };
     if (robot !== this.lastRobot)
-      stale.push({ x: tee.x - 112, y: tee.y - 26, width: 224, height: height - tee.y + 26 });
+      stale.push({ x: tee.x - 66, y: tee.y - 26, width: 132, height: height - tee.y + 26 });
     this.lastRobot = robot;
 
     const board = boardText(picture);
@@ -114,14 +120,20 @@ export class GreenPainter {
     if (this.isStamped) stale.push(TIME_CODE);
     this.isStamped = hasTimeCode;
 
-    const cup = { x: layout.cup.x * width, y: layout.cup.y * height };
+    const place = seen(layout, layout.cup, turn);
+    const cup = { x: place.x * width, y: place.y * height };
     stale.push({ x: cup.x - 26, y: cup.y - 74, width: 62, height: 98 });
 
     this.refresh(stale, (context) => {
+      context.save();
+      context.translate(tee.x, tee.y);
+      context.rotate(turn);
+      if (this.scene) context.drawImage(this.scene, ROOM.x - tee.x, ROOM.y - tee.y);
+      context.restore();
       const isHoled = result?.type === PuttResultTypeLocal.SwitchTriggered;
       const celebratesMs = now - (putt?.startedAt ?? 0) - (putt?.path.at(-1)?.atMs ?? 0);
-      if (isHoled && celebratesMs < CELEBRATE_MS) drawGlow(context, cup, celebratesMs);
-      if (ball) drawBall(context, ball, cup);
+      if (isHoled && celebratesMs < CELEBRATE_MS) drawGlow(context, cup, turn, celebratesMs);
+      if (ball) drawBall(context, ball, cup, turn);
       this.drawRobot(context, tee, pose);
       drawFlag(context, cup, now, this.colour);
       if (board.length) drawBoard(context, board);
@@ -141,17 +153,16 @@ export class GreenPainter {
     this.scene = paintScene(layout);
     this.colour = colourOf(layout);
     this.drawRobot = createRobot(this.colour);
-    return [{ x: 0, y: 0, width, height }];
+    return [WHOLE];
   }
 
   private refresh(places: Rect[], draw: (context: SKRSContext2D) => void) {
-    const { context, scene, rgba } = this;
+    const { context, rgba } = this;
     const whole = places.map(toPixels).filter((place) => place.width > 0 && place.height > 0);
     context.save();
     context.beginPath();
     for (const { x, y, width, height } of whole) context.rect(x, y, width, height);
     context.clip();
-    if (scene) context.drawImage(scene, 0, 0);
     draw(context);
     context.restore();
     for (const place of whole) {
@@ -198,7 +209,7 @@ function circle(context: SKRSContext2D, x: number, y: number, radius: number, fi
   context.fill();
 }
 
-function drawBall(context: SKRSContext2D, ball: BallView, cup: Point) {
+function drawBall(context: SKRSContext2D, ball: BallView, cup: Point, turn: number) {
   const radius = ballRadius(ball);
   const x = ball.x * width;
   const y = ball.y * height + ball.depth * 7;
@@ -206,7 +217,7 @@ function drawBall(context: SKRSContext2D, ball: BallView, cup: Point) {
   context.save();
   if (isInCup) {
     context.beginPath();
-    context.ellipse(cup.x, cup.y, CUP.rx, CUP.ry, 0, 0, 7);
+    context.ellipse(cup.x, cup.y, CUP.rx, CUP.ry, turn, 0, 7);
     context.clip();
     context.globalAlpha = 1 - ball.depth ** 2;
   } else {
@@ -243,12 +254,12 @@ function drawBall(context: SKRSContext2D, ball: BallView, cup: Point) {
   context.restore();
 }
 
-function drawGlow(context: SKRSContext2D, { x, y }: Point, sinceMs: number) {
+function drawGlow(context: SKRSContext2D, { x, y }: Point, turn: number, sinceMs: number) {
   const strength = Math.max(0, 1 - sinceMs / CELEBRATE_MS) * (0.65 + 0.35 * Math.cos(sinceMs / 70));
   context.strokeStyle = `rgba(255, 240, 120, ${strength})`;
   context.lineWidth = 4;
   context.beginPath();
-  context.ellipse(x, y, CUP.rx + 3.5, CUP.ry + 3.2, 0, 0, 7);
+  context.ellipse(x, y, CUP.rx + 3.5, CUP.ry + 3.2, turn, 0, 7);
   context.stroke();
 }
 

@@ -1,11 +1,11 @@
 import { createCanvas, type SKRSContext2D } from '@napi-rs/canvas';
 
-/** The robot is drawn around the ball at the tee, looking up the picture; sprites are larger to stay sharp turned. */
+/** The robot is drawn around the ball at the tee, looking up the picture. */
 const DETAIL = 3;
 const SPRITE = { left: -64, top: -8, width: 128, height: 150 };
 
-/** How the robot stands: turned by its aim, the putter drawn back from the ball. */
-export type RobotPose = { turn: number; drawnBackPx: number; light: string };
+/** How the robot stands: the putter drawn back from the ball. */
+export type RobotPose = { drawnBackPx: number; light: string };
 
 function sprite(draw: (context: SKRSContext2D) => void) {
   const canvas = createCanvas(SPRITE.width * DETAIL, SPRITE.height * DETAIL);
@@ -110,11 +110,10 @@ export function createRobot(colour: string) {
   const putter = sprite(paintPutter);
   const body = sprite((context) => paintBody(context, colour));
   const { left, top, width, height } = SPRITE;
-  return (context: SKRSContext2D, tee: { x: number; y: number }, { turn, drawnBackPx, light }: RobotPose) => {
+  return (context: SKRSContext2D, tee: { x: number; y: number }, { drawnBackPx, light }: RobotPose) => {
     context.save();
     context.translate(tee.x, tee.y);
     context.scale(1, 0.92);
-    context.rotate(turn);
     context.drawImage(shadow, left + 3, top + 3, width, height);
     context.drawImage(putter, left, top + drawnBackPx, width, height);
     context.drawImage(body, left, top, width, height);

@@ -3,6 +3,14 @@ import { FAR_END, halfWidthAt, PICTURE, scaleAt } from './green';
 import type { GreenLayout } from './HoleView';
 
 const { width, height } = PICTURE;
+/** The camera turns with the robot, and so sees this much more than lies in the picture at first. */
+const AROUND = { x: 220, y: 90 };
+export const ROOM = {
+  x: -AROUND.x,
+  y: -AROUND.y,
+  width: width + 2 * AROUND.x,
+  height: height + 2 * AROUND.y,
+};
 export const FONT = 'Scoreboard';
 GlobalFonts.registerFromPath(
   require.resolve('@expo-google-fonts/lilita-one/400Regular/LilitaOne_400Regular.ttf'),
@@ -26,9 +34,9 @@ function randomFrom(seed: number) {
 
 /** Short fibres, a little longer across than along, that darken and lighten whatever lies under them. */
 const fibres = (() => {
-  const canvas = createCanvas(width, height);
+  const canvas = createCanvas(ROOM.width, ROOM.height);
   const context = canvas.getContext('2d');
-  const image = context.createImageData(width, height);
+  const image = context.createImageData(ROOM.width, ROOM.height);
   const random = randomFrom(7);
   let last = 0;
   for (let i = 0; i < image.data.length; i += 4) {
@@ -40,6 +48,10 @@ const fibres = (() => {
   return canvas;
 })();
 
+const fillRoom = (context: SKRSContext2D) => context.fillRect(ROOM.x, ROOM.y, ROOM.width, ROOM.height);
+
+const NEAR_END = 1.15;
+
 /** A strip of the green from far to near; -1 and 1 are its edges. */
 function strip(context: SKRSContext2D, from: number, to: number, margin = 0) {
   const x = (side: number, y: number) =>
@@ -47,8 +59,8 @@ function strip(context: SKRSContext2D, from: number, to: number, margin = 0) {
   context.beginPath();
   context.moveTo(x(from, FAR_END), FAR_END * height - margin);
   context.lineTo(x(to, FAR_END), FAR_END * height - margin);
-  context.lineTo(x(to, 1.05), 1.05 * height);
-  context.lineTo(x(from, 1.05), 1.05 * height);
+  context.lineTo(x(to, NEAR_END), NEAR_END * height);
+  context.lineTo(x(from, NEAR_END), NEAR_END * height);
   context.closePath();
 }
 
@@ -57,23 +69,23 @@ function paintRoom(context: SKRSContext2D, colour: string) {
   floor.addColorStop(0, '#39414f');
   floor.addColorStop(1, '#222833');
   context.fillStyle = floor;
-  context.fillRect(0, 0, width, height);
+  fillRoom(context);
   // Boards of the floor run towards the wall.
   context.strokeStyle = 'rgba(0, 0, 0, 0.22)';
   context.lineWidth = 1;
-  for (let i = -12; i <= 12; i++) {
+  for (let i = -24; i <= 24; i++) {
     context.beginPath();
     context.moveTo(width / 2 + i * 26, 60);
-    context.lineTo(width / 2 + i * 40, height);
+    context.lineTo(width / 2 + i * 42.3, NEAR_END * height);
     context.stroke();
   }
   const wall = context.createLinearGradient(0, 0, 0, 62);
   wall.addColorStop(0, '#171b24');
   wall.addColorStop(1, '#2b3240');
   context.fillStyle = wall;
-  context.fillRect(0, 0, width, 62);
+  context.fillRect(ROOM.x, ROOM.y, ROOM.width, 62 - ROOM.y);
   context.fillStyle = colour;
-  context.fillRect(0, 59, width, 3);
+  context.fillRect(ROOM.x, 59, ROOM.width, 3);
 }
 
 function paintCarpet(context: SKRSContext2D, { slope, holeId }: GreenLayout) {
@@ -113,7 +125,7 @@ function paintCarpet(context: SKRSContext2D, { slope, holeId }: GreenLayout) {
       hump.addColorStop(0, `rgba(${colour}, 0.1)`);
       hump.addColorStop(1, `rgba(${colour}, 0)`);
       context.fillStyle = hump;
-      context.fillRect(0, 0, width, height);
+      fillRoom(context);
     }
   }
   // The high side catches the light, the low side lies in shade.
@@ -123,7 +135,7 @@ function paintCarpet(context: SKRSContext2D, { slope, holeId }: GreenLayout) {
   across.addColorStop(0.5, 'rgba(128, 160, 110, 0)');
   across.addColorStop(1, `rgba(0, 25, 30, ${0.34 * lean})`);
   context.fillStyle = across;
-  context.fillRect(0, 0, width, height);
+  fillRoom(context);
   context.restore();
 }
 
@@ -220,10 +232,11 @@ function paintBush(context: SKRSContext2D, x: number, y: number, size: number, c
     ball(x + dx * size, y + (dy - 0.1) * size, size * 0.42, ['#9fe07a', '#3b8140']);
 }
 
-/** Everything that never moves: the room, the green with its marks, and the cup. */
+/** Everything that lies still: the room, the green with its marks, and the cup. */
 export function paintScene(layout: GreenLayout) {
-  const canvas = createCanvas(width, height);
+  const canvas = createCanvas(ROOM.width, ROOM.height);
   const context = canvas.getContext('2d');
+  context.translate(-ROOM.x, -ROOM.y);
   const colour = colourOf(layout);
   paintRoom(context, colour);
 
@@ -245,7 +258,7 @@ export function paintScene(layout: GreenLayout) {
   context.save();
   strip(context, -1, 1);
   context.clip();
-  context.drawImage(fibres, 0, 0);
+  context.drawImage(fibres, ROOM.x, ROOM.y);
   context.restore();
   paintCup(context, layout);
   paintBush(context, 20, 104, 13, colour);
@@ -263,6 +276,6 @@ export function paintScene(layout: GreenLayout) {
   light.addColorStop(0.45, 'rgba(255, 250, 225, 0)');
   light.addColorStop(1, 'rgba(5, 10, 25, 0.42)');
   context.fillStyle = light;
-  context.fillRect(0, 0, width, height);
+  fillRoom(context);
   return canvas;
 }

@@ -1,7 +1,7 @@
 import { PuttResultTypeLocal } from '@/domain/LocalEnums';
 import { greenOf } from '../round/greens';
 import { bestPutt, rollBall as rolls } from '../round/putt';
-import { DEGREES_PER_AIM, PICTURE } from './green';
+import { PICTURE, seen, turnOf } from './green';
 import { rollBall } from './rollingBall';
 
 const SWING_MS = 500;
@@ -33,7 +33,7 @@ test.each([
       putt: { startedAt: 0, path },
       result: { type: type[ends], points: 0 },
     };
-    const turn = (-aim * DEGREES_PER_AIM * Math.PI) / 180;
+    const turn = turnOf(aim);
     const look = (atMs: number) => rollBall(picture, turn, atMs);
 
     let last = { ...layout.tee, depth: 0 };
@@ -46,15 +46,9 @@ test.each([
       atMs += FRAME_MS;
     }
     expect(atMs).toBeGreaterThan(path.at(-1)?.atMs ?? 0);
-    // It has sunk, fallen, or gone under the robot.
-    const robot = {
-      x: layout.tee.x - (Math.sin(turn) * 90) / PICTURE.width,
-      y: layout.tee.y + (Math.cos(turn) * 90) / PICTURE.height,
-    };
-    if (ends === 'missed')
-      expect(
-        Math.hypot((last.x - robot.x) * PICTURE.width, (last.y - robot.y) * PICTURE.height),
-      ).toBeLessThan(30);
-    else expect(last.depth).toBeGreaterThan(0.7);
+    // It has sunk, fallen, or gone under the robot, which looks up the picture.
+    const { x, y } = seen(layout, last, turn);
+    if (ends !== 'missed') expect(last.depth).toBeGreaterThan(0.7);
+    else expect([Math.round(100 * x), y > layout.tee.y + 0.12]).toEqual([50, true]);
   },
 );

@@ -1,5 +1,5 @@
 import { PuttResultTypeLocal } from '@/domain/LocalEnums';
-import { isOnGreen, PICTURE, scaleAt } from './green';
+import { isOnGreen, PICTURE, scaleAt, seen } from './green';
 import type { GreenLayout, GreenPicture, Point } from './HoleView';
 
 /** A ball as the camera sees it: its place, how deep it lies below the carpet (0 to 1), how far it has rolled. */
@@ -29,16 +29,12 @@ const headingOf = (from: Point, to: Point) =>
 const distancePx = (from: Point, to: Point) =>
   Math.hypot((to.x - from.x) * PICTURE.width, (to.y - from.y) * PICTURE.height);
 
-/** Behind the ball as the robot sees it, however that is turned. */
-const behindTee = ({ tee }: GreenLayout, turn: number, px: number): Point => ({
-  x: tee.x - (Math.sin(turn) * px) / PICTURE.width,
-  y: tee.y + (Math.cos(turn) * px) / PICTURE.height,
-});
+const behindTee = ({ tee }: GreenLayout, px: number): Point => ({ x: tee.x, y: tee.y + px / PICTURE.height });
 
 /** A fresh ball comes out of the robot and settles on the tee. */
-export function feedBall({ layout }: GreenPicture, turn: number, sinceMs: number): BallView {
+export function feedBall({ layout }: GreenPicture, sinceMs: number): BallView {
   const leftPx = CHUTE_PX * (1 - Math.min(1, sinceMs / FED_MS)) ** 2;
-  return { ...behindTee(layout, turn, leftPx), depth: 0, rolledPx: -leftPx, heading: turn - Math.PI / 2 };
+  return { ...behindTee(layout, leftPx), depth: 0, rolledPx: -leftPx, heading: -Math.PI / 2 };
 }
 
 /** The struck ball: rolls along its path, then drops into the cup, falls off the green or rolls back to the robot. */
@@ -87,7 +83,7 @@ export function rollBall(
   const time = (restsMs - RETURN_AFTER_MS) / RETURN_MS;
   if (time >= 1) return;
   const share = time * time * (3 - 2 * time);
-  const robot = behindTee(layout, turn, 1.5 * CHUTE_PX);
+  const robot = seen(layout, behindTee(layout, 1.5 * CHUTE_PX), -turn);
   const backPx = share * distancePx(end, robot);
   return {
     ...place(end, robot, share),

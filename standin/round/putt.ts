@@ -1,4 +1,4 @@
-import { DEGREES_PER_AIM, isOnGreen, PICTURE } from '../hole/green';
+import { DEGREES_PER_AIM, isOnGreen, PICTURE, turnOf } from '../hole/green';
 import type { GreenLayout, Point } from '../hole/HoleView';
 
 /** The picture is this many times as wide as high. */
@@ -15,7 +15,7 @@ type Roll = { path: (Point & { atMs: number })[]; outcome: 'holed' | 'missed' | 
 
 /** Lets the ball roll until it drops, stops or leaves the green. All lengths are in heights of the picture. */
 export function rollBall({ tee, cup, slope }: GreenLayout, aim: number, force: number): Roll {
-  const angle = (aim * DEGREES_PER_AIM * Math.PI) / 180;
+  const angle = turnOf(aim);
   const start = Math.sqrt(2 * FRICTION * FULL_FORCE_DISTANCE * (force / 100));
   const step = STEP_MS / 1000;
   let ball = { ...tee };

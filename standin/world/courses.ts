@@ -228,8 +228,8 @@ function addCourse(world: World, { clock, picture }: Tools, plan: Plan, displayS
       targetingGuideConfig: {
         controlsType: ControlsTypeLocal.AimLine,
         xPositionPercent: TEE.x,
-        // The client takes it from the height of the screen, which is taller than the picture.
-        yPositionPercent: TEE.y - 0.02,
+        // The line ends before the ball: the client counts from the top of a screen taller than the picture.
+        yPositionPercent: TEE.y - 0.05,
         scalingFactor: 1,
       },
     };
