@@ -74,6 +74,8 @@ export class Robot {
   private phase: 'idle' | 'called' | 'ready' | 'playing' | 'putted' = 'idle';
   private turn?: Turn;
   private layout?: GreenLayout;
+  /** On the green's board. */
+  private playerName?: string;
   private aim = 0;
   private force = 0;
   private turning?: NodeJS.Timeout;
@@ -140,7 +142,9 @@ export class Robot {
     this.turn = turn;
     this.phase = 'called';
     this.isWatched = false;
-    this.layout = greenOf(hole, this.backend.world.courses[hole.courseId ?? '']?.displayName ?? '');
+    const { courses, users } = this.backend.world;
+    this.layout = greenOf(hole, courses[hole.courseId ?? '']?.displayName ?? '');
+    this.playerName = (turn.hasBoard && users[turn.userId]?.username) || undefined;
     this.aim = 0;
     this.force = 0;
     this.putt = undefined;
@@ -298,13 +302,13 @@ export class Robot {
     this.backend.predictions.complete(this.watchGroup);
     this.phase = 'idle';
     this.turn = undefined;
+    if (!this.result) this.playerName = undefined;
   }
 
+  /** Until the next player comes, the green stays as the last one left it, who may still be looking. */
   look(): GreenPicture | undefined {
-    if (!this.layout || !this.turn) return;
-    const player = this.turn.hasBoard ? this.backend.world.users[this.turn.userId] : undefined;
-    const { layout, aim, force, putt, result } = this;
-    return { layout, playerName: player?.username ?? undefined, aim, force, putt, result };
+    const { layout, playerName, aim, force, putt, result } = this;
+    return layout && { layout, playerName, aim, force, putt, result };
   }
 
   /** The player's phone joins the group of the turn at the robot. */

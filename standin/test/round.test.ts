@@ -122,6 +122,12 @@ test('a whole round: queued, two holes, results, prizes, replays and an offer', 
 
   const completed = await until(() => all<{ round: { id: string } }>('BroadcastRoundCompleted')[0]);
   expect(completed.round.id).toBe(round.id);
+  // The player still looks at the last green.
+  const [green] = standin.backend.rounds.channelsOfHole(second.holeId ?? '')?.channels ?? [];
+  expect(standin.backend.rounds.look(green?.channel ?? '')).toMatchObject({
+    layout: { holeNumber: 2 },
+    result: { type: PuttResultTypeLocal.Miss },
+  });
   const dates = all<RoundAggregate>('BroadcastRoundAggregateSync').map((one) => one.updatedDate);
   expect(dates).toEqual([...new Set(dates)].sort());
 

@@ -227,7 +227,8 @@ function addCourse(world: World, { clock, picture }: Tools, plan: Plan, displayS
       },
       targetingGuideConfig: {
         controlsType: ControlsTypeLocal.AimLine,
-        xPositionPercent: TEE.x,
+        // Of the line's left edge.
+        xPositionPercent: TEE.x - 0.005,
         // The line ends before the ball: the client counts from the top of a screen taller than the picture.
         yPositionPercent: TEE.y - 0.05,
         scalingFactor: 1,
