@@ -34,11 +34,11 @@ async function moreFrames(page: Page) {
   await page.waitForFunction((count) => window.watched.frames > count + 5, seen);
 }
 
-/** Where the white robot stands, as the mean column of the light places in the lower end of the picture. */
-const robotColumn = (page: Page) =>
+/** Where the cup lies, as the mean column of its white rim and the pole. */
+const cupColumn = (page: Page) =>
   page.evaluate(() => {
     const canvas = document.createElement('canvas');
-    const [width, top, height] = [360, 522, 40];
+    const [width, top, height] = [360, 225, 40];
     Object.assign(canvas, { width, height });
     const context = canvas.getContext('2d');
     const video = document.querySelector('video');
@@ -50,7 +50,7 @@ const robotColumn = (page: Page) =>
     for (let i = 0; i < data.length; i += 4) {
       const column = (i / 4) % width;
       // The kerb at both edges is white too.
-      if (column < 60 || column > 300 || Math.min(data[i] ?? 0, data[i + 1] ?? 0, data[i + 2] ?? 0) < 190)
+      if (column < 100 || column > 260 || Math.min(data[i] ?? 0, data[i + 1] ?? 0, data[i + 2] ?? 0) < 190)
         continue;
       columns += column;
       count += 1;
@@ -94,17 +94,17 @@ async function startRound() {
   return hub;
 }
 
-test('the robot in the picture turns with the aim', async () => {
+test('the camera turns with the aim', async () => {
   const page = await watch();
   const hub = await startRound();
-  expect(Math.abs((await robotColumn(page)) - 180)).toBeLessThan(6);
+  const straight = await cupColumn(page);
   for (const [nudge, side] of [
-    [80, 1],
-    [-160, -1],
+    [30, 1],
+    [-60, -1],
   ] as const) {
     await hub.invoke('ClientHandleAimNudge', '', nudge);
-    // To strike to the left it moves to the right of the ball.
-    while (side * ((await robotColumn(page)) - 180) < 12) await moreFrames(page);
+    // As the robot turns to the left, the green moves to the right.
+    while (side * ((await cupColumn(page)) - straight) < 12) await moreFrames(page);
   }
   await hub.stop();
   await page.close();
