@@ -1,0 +1,25 @@
+import { appStore } from '@/domain/atoms/appStore';
+import { setUser } from '@/domain/atoms/player';
+import { userReferralDataAtom } from '@/domain/atoms/user';
+import { links } from '@/platform/links';
+import { StorageHelper } from '@/services/storage';
+import { fakeFetch } from '../../../test/fakeFetch';
+import { handleUserReferralFlow } from './handleUserReferralFlow';
+
+test('an invitation counts for the player who opened it, not for who signs in later', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {}); // reads that find nothing are logged
+  jest.spyOn(links, 'initialUrl').mockResolvedValue('https://golf.example/?referralCode=FRIEND');
+  const { sent, count } = fakeFetch({
+    'GET /user-referrals/get-user-referral-dto': { status: 200, body: {} },
+  });
+  const open = async (id: string) => {
+    StorageHelper.setUser({ id });
+    setUser({ id });
+    await handleUserReferralFlow(true);
+    return appStore.get(userReferralDataAtom)?.referralCode;
+  };
+  expect(await open('ann')).toBe('FRIEND');
+  expect(count('POST /user-referrals/process-referral-code/FRIEND')).toBe(1);
+  expect(await open('ben')).toBe('');
+  expect(sent.filter(({ call }) => call.startsWith('POST'))).toHaveLength(1);
+});
