@@ -1,10 +1,11 @@
-import { addPoints } from '@standin/world/wallet';
+import { addTokens } from '@standin/world/wallet';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { purchasablePrizesAtom } from '@/domain/atoms/prizes';
 import { defaultServerText } from '@/domain/defaultServerText';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { gone } from '../../test/gone';
 import { signInAs, startLiveBackend } from '../../test/liveBackend';
 import { openScreen } from '../../test/openScreen';
 import { until } from '../../test/until';
@@ -49,7 +50,7 @@ test.each(['Golf Shop Voucher', 'Pink Gradient'])(
     loseAnswer(true);
     await open(name);
     // A reward that this phone has not heard of yet.
-    addPoints(live.backend.world, live.userId, 500);
+    addTokens(live.backend.world, live.userId, 500);
     await press(/^Redeem With/);
     await press('Redeem');
     await screen.findByText('Complete', undefined, patience);
@@ -72,7 +73,7 @@ test('what was not bought is no success, and what the list locks by then is lock
   await press('Redeem');
   await screen.findByText(support, undefined, patience);
   expect(screen.queryByText('Complete')).toBeNull();
-  expect(screen.queryByRole('button', { name: 'Redeem With Tokens' })).toBeNull();
+  await gone(() => screen.queryByRole('button', { name: 'Redeem With Tokens' }));
 });
 
 test('while the purchase runs, the profile is covered and buys once', async () => {

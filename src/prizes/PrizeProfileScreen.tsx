@@ -114,6 +114,7 @@ export function PrizeProfileScreen({ route, navigation }: ScreenProps<'PrizeProf
       {selected && offer && (
         <PrizeConfirmModal
           displayConfirmation={step !== 'browsing'}
+          isUncalled={profile.isUncalled}
           close={profile.close}
           selectedPrize={item}
           redeemPrize={profile.redeem}

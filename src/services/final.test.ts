@@ -53,6 +53,16 @@ test('what came of it is found out once the connection is back', async () => {
   expect(await outcome(finalRequest(() => Promise.reject(lost())).settle(lookUp))).toBe(true);
 });
 
+test('time asleep does not count as looking', async () => {
+  const lookUp = jest.fn(async () => {
+    // The phone sleeps for minutes; its connection takes a moment to come back.
+    if (lookUp.mock.calls.length === 1) jest.setSystemTime(Date.now() + 300_000);
+    if (lookUp.mock.calls.length < 5) throw lost();
+    return true;
+  });
+  expect(await outcome(finalRequest(() => Promise.reject(lost())).settle(lookUp))).toBe(true);
+});
+
 test('what the backend finishes after a gateway has given up is no failure', async () => {
   const lookUp = jest.fn(async () => true).mockResolvedValueOnce(false);
   expect(await outcome(finalRequest(() => Promise.reject(answered(504))).settle(lookUp))).toBe(true);

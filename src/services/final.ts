@@ -10,8 +10,9 @@ const log = new ZbqLogger('final');
 /** The connection that lost an answer is often gone for longer, and who hears of a failure too early pays again. */
 const INSIST_MS = 15_000;
 const LOOK_PAUSE_MS = 1500;
-/** Time also passes while the phone sleeps, which ends a look as well. */
-const FEWEST_LOOKS = 2;
+const LONGEST_LOOK_MS = 10_000;
+/** A look and its pause take less: the phone slept, and nobody looked meanwhile. */
+const SLEPT_MS = LONGEST_LOOK_MS + LOOK_PAUSE_MS + 1000;
 
 type Limits = {
   patienceMs?: number;
@@ -44,24 +45,27 @@ type Attempt<T> = { isAnswered: true; answer: T } | { isAnswered: false; failure
 
 const isNothing = (found: unknown): found is false | null | undefined => found == null || found === false;
 
-async function look<Found>(
+/** Gives what `lookUp` finds, "nothing" included, or undefined if it can't be learnt. Never rejects. */
+export async function findOut<Found>(
   lookUp: () => Promise<Found>,
-  isRefused: boolean,
-  { patienceMs, trustsFirstLook }: Limits,
+  { patienceMs = LONGEST_LOOK_MS, trustsFirstLook }: Limits = {},
+  insistMs = INSIST_MS,
 ) {
-  const end = Date.now() + (isRefused ? 0 : INSIST_MS);
-  let hasFoundNothing = isRefused || trustsFirstLook;
-  for (let looks = 1; ; looks += 1) {
+  let hasFoundNothing = trustsFirstLook;
+  for (let lookedMs = 0; ; ) {
+    const began = Date.now();
     try {
-      const found = await inTime(lookUp(), patienceMs);
+      const found = await inTime(lookUp(), Math.min(patienceMs, LONGEST_LOOK_MS));
       // The backend may be at it still, behind a gateway that has given up.
       if (!isNothing(found) || hasFoundNothing) return found;
       hasFoundNothing = true;
     } catch (error) {
       log.error('nobody knows what came of it', errorRecord(error));
-      if (looks >= FEWEST_LOOKS && Date.now() >= end) return undefined;
+      if (lookedMs >= insistMs) return undefined;
     }
     await timeout(LOOK_PAUSE_MS);
+    const tookMs = Date.now() - began;
+    if (tookMs < SLEPT_MS) lookedMs += tookMs;
   }
 }
 
@@ -96,7 +100,12 @@ export const finalRequest = <T>(
     if (!result.isAnswered && !isPlainRefusal(result.failure) && mayRepeat?.()) result = await attempt();
     if (result.isAnswered) return result.answer;
     const { failure } = result;
-    const found = await look(() => lookUp(failure), isPlainRefusal(failure), limits);
+    // A refusal leaves nothing to wait for.
+    const isRefused = isPlainRefusal(failure);
+    const look = () => lookUp(failure);
+    const found = await (isRefused
+      ? findOut(look, { patienceMs, trustsFirstLook: true }, LOOK_PAUSE_MS)
+      : findOut(look, limits));
     if (isNothing(found) || isOthers(failure)) throw failure;
     return found as Exclude<Found, false | null | undefined>;
   },

@@ -198,8 +198,8 @@ async function sendAs<T>(
   return { status: response.status, headers: response.headers, data: data as T };
 }
 
-/** A gateway's word says nothing about what the backend did. */
-const isLost = (error: unknown) =>
+/** No answer of the backend's own: a gateway's word says nothing about what it did, or does still. */
+export const isLost = (error: unknown) =>
   error instanceof HttpError && (error.kind === 'network' || [502, 503, 504].includes(error.status));
 
 async function insist<T>(method: string, path: string, body: unknown, options: RestOptions = {}) {

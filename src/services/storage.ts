@@ -1,4 +1,5 @@
 import type { MultiplayerRequest } from '@/domain/records/multiplayer';
+import type { Payment } from '@/domain/records/payment';
 import type { AuthResponseDTO, AuthTokensDTO, UserDTO } from '@/domain/records/user';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { kv } from '@/platform/kv';
@@ -130,6 +131,10 @@ export const StorageHelper = {
   /** Who bought what still waits in the phone's shop. */
   getBuyers: () => readRecord<Record<string, string>>('purchase-buyers') ?? {},
   setBuyers: (buyers: Record<string, string>) => writeRecord('purchase-buyers', buyers),
+
+  /** What nobody knows the outcome of, of every player of this phone. */
+  getOpenPayments: () => readRecord<Payment[]>('open-payments') ?? [],
+  setOpenPayments: (payments: readonly Payment[]) => writeRecord('open-payments', payments),
 
   getRequestedMatch: () => readRecord<MultiplayerRequest>('requested-match'),
   setRequestedMatch: (request: MultiplayerRequest) => writeRecord('requested-match', request),

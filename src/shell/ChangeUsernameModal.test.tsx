@@ -84,3 +84,18 @@ test.each([
   await waitFor(() => screen.getByText(texts[ServerTextKey.USERNAME_UPDATED]), patience);
   expect(updates()).toHaveLength(requests);
 });
+
+test('a refused name is no success, whatever the name was changed to elsewhere', async () => {
+  await open(0);
+  const user = live.backend.world.users[live.userId];
+  if (user) user.username = 'ChosenElsewhere';
+  live.backend.rules.add({
+    method: 'PUT',
+    path: '/username$',
+    status: 400,
+    body: { message: 'Not this one.' },
+  });
+  type('NewBea');
+  submit();
+  await waitFor(() => screen.getByText('Not this one.'), patience);
+});

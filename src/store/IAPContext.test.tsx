@@ -1,4 +1,5 @@
 import { act, render } from '@testing-library/react-native';
+import { AppEventBus, NetworkChangeEventType } from '@/domain/AppEventBus';
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { purchaseTransactionErrorAtom, successfulPurchaseAtom } from '@/domain/atoms/store';
@@ -216,6 +217,14 @@ test('an iPhone has purchases tried again on each return to the app', async () =
     return simulatedDevice.store.purchases.length === 0;
   }, 'it is finished');
   expect(handOvers()).toHaveLength(2);
+});
+
+test('the return of the network has a purchase handed over again', async () => {
+  await startApp();
+  live.backend.rules.add({ method: 'POST', path: '^/pending-products', abort: true, times: 2 });
+  await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'unverified' });
+  act(() => AppEventBus.publish(NetworkChangeEventType.onChange));
+  await until(published, 'it is credited');
 });
 
 test('with the backend out of reach a purchase waits in the shop for the next start', async () => {

@@ -1,18 +1,37 @@
 import { type ReactNode, useEffect } from 'react';
+import { AppEventBus, NetworkChangeEventType } from '@/domain/AppEventBus';
+import { appStore } from '@/domain/atoms/appStore';
+import { signedInUserIdAtom } from '@/domain/atoms/user';
 import { useAppState } from '@/domain/useAppState';
+import { getUserDataState } from '@/services/useGetUserDataState';
+import { lookUpPayments } from '@/shell/payments';
 import { phoneShop } from './purchases/phoneShop';
 
-/** Keeps the phone's shop connected for as long as the app runs, so that no purchase goes unnoticed. */
+/** Meanwhile payments may have gone through, and the shop may have come within reach. */
+async function catchUp() {
+  // Before bought tokens change the balance.
+  await lookUpPayments();
+  await phoneShop.open();
+}
+
+/** Keeps the phone's shop connected for as long as the app runs, so that nothing that was paid for goes unnoticed. */
 export function IAPContext({ children }: { children?: ReactNode }) {
   useEffect(() => {
-    const unfollow = phoneShop.followPlayer();
-    void phoneShop.open();
+    const ends = [
+      phoneShop.followPlayer(),
+      appStore.sub(signedInUserIdAtom, lookUpPayments),
+      AppEventBus.on(NetworkChangeEventType.onChange, () => {
+        // What went through just before may have left the old balance on show.
+        void getUserDataState();
+        void catchUp();
+      }),
+    ];
+    void catchUp();
     return () => {
-      unfollow();
+      for (const end of ends) end();
       void phoneShop.close();
     };
   }, []);
-  // Meanwhile the shop may have come within reach, or a slow payment gone through.
-  useAppState(phoneShop.open);
+  useAppState(catchUp);
   return children;
 }

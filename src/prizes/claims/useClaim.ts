@@ -24,10 +24,10 @@ import { UserPrizesAPI } from '@/services/UserPrizesAPI';
 import { UsersAPI } from '@/services/UsersAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { pay } from '@/shell/payments';
 import { type EmailCodeStep, useEmailCode } from '@/ui/useEmailCode';
 import { isAvailableIn, missingForPrizes } from '../prizeRules';
 import { fetchPrizes } from '../shop/useGetPrizes';
-import { watchPurchase } from './watchPurchase';
 
 const log = new ZbqLogger('PrizeVerificationBottomModal');
 
@@ -46,6 +46,9 @@ export type ClaimOptions = {
   selectedPricing?: PricingOptionDisplay;
   purchasablePrizeId?: string;
 };
+
+/** How payments know a prize of the shop. */
+export const purchaseOf = (purchasablePrizeId: string) => `prize ${purchasablePrizeId}`;
 
 const userNow = () => appStore.get(userDataStateAtom)?.user;
 
@@ -126,12 +129,16 @@ export function useClaim({
     if (!prizeToRedeem || !isAvailableIn(prizeToRedeem, country)) {
       return refuse(ServerTextKey.SORRY_PRIZE_NOT_AVAILABLE_TXT);
     }
-    const checkPurchase = await watchPurchase(purchasablePrizeId, selectedPricing);
+    const { id = '', name, tokenPrice, pointPrice } = selectedPricing ?? {};
+    const purchase = {
+      what: purchaseOf(purchasablePrizeId),
+      success: fillText(texts[ServerTextKey.SUCCESSFULLY_REDEEMED_TXT], name ?? ''),
+      tokenPrice,
+      pointPrice,
+      count: 'prizes' as const,
+    };
     try {
-      // Who was told to try again after a lost answer would pay twice.
-      await PurchasablePrizesAPI.purchase(purchasablePrizeId, selectedPricing?.id ?? '').settle(
-        checkPurchase,
-      );
+      await pay(purchase, PurchasablePrizesAPI.purchase(purchasablePrizeId, id));
     } catch (failure) {
       // What was refused may cost more by now, or be gone.
       void fetchPrizes();

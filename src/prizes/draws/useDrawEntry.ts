@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { userDataStateAtom } from '@/domain/atoms/user';
 import type {
@@ -16,6 +17,7 @@ import { StorageHelper } from '@/services/storage';
 import { UserPrizeDrawEntriesAPI } from '@/services/UserPrizeDrawEntriesAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { pay, useLatePayment } from '@/shell/payments';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
@@ -28,7 +30,7 @@ const LONGEST_FOLLOW_UP_MS = 5000;
 const afterwards = (work: Promise<unknown>) =>
   inTime(work, LONGEST_FOLLOW_UP_MS).catch((error) => log.warn(errorRecord(error)));
 
-const entriesOf = (draw?: PrizeDrawUserViewAggregate) => draw?.userEntry?.numEntries ?? 0;
+const entryOf = (prizeDrawId: string) => `entry ${prizeDrawId}`;
 
 type Setting = {
   prizeDrawId: string;
@@ -55,14 +57,16 @@ export function useDrawEntry({
   const [isEntered, setIsEntered] = useState(false);
   const [amount, setAmount] = useState(1);
 
-  /** Only this request decides. Without an answer, the player's entries tell whether it arrived. */
+  /** Only this request decides. */
   const redeem = async (body: RedeemTicketsDTO) => {
-    const hasEntered = async () => {
-      const [now] = await Promise.all([fetchDraw(), refreshTickets()]);
-      return entriesOf(now) > entriesOf(draw);
+    const purchase = {
+      what: entryOf(prizeDrawId),
+      success: appStore.get(serverTextDictAtom)[ServerTextKey.SUCCESSFULLY_ENTERED_PRIZE_DRAW],
+      count: { drawId: prizeDrawId },
+      counted: draw?.userEntry?.numEntries ?? 0,
     };
     try {
-      await UserPrizeDrawEntriesAPI.redeemTickets(body).settle(hasEntered);
+      await pay(purchase, UserPrizeDrawEntriesAPI.redeemTickets(body));
       return true;
     } catch (error) {
       log.warn(errorRecord(error));
@@ -77,6 +81,14 @@ export function useDrawEntry({
     );
     StorageHelper.setPrizeDrawNotificationPrompted(true);
   };
+
+  const succeed = async () => {
+    await Promise.all([getUserDataState(), refreshTickets(), fetchDraw()].map(afterwards));
+    void playSound(Sounds[SoundId.ClaimReward]);
+    setErrorKey(undefined);
+    setIsEntered(true);
+  };
+  useLatePayment(entryOf(prizeDrawId), () => void succeed());
 
   /** Tells whether the player is in the draw now; undefined when another entry still runs. */
   const enter = () =>
@@ -102,9 +114,7 @@ export function useDrawEntry({
         prizeDrawTicketName: ticket.prizeDrawTicket?.name,
         numberOfEntries: amount,
       });
-      await Promise.all([getUserDataState(), refreshTickets(), fetchDraw()].map(afterwards));
-      void playSound(Sounds[SoundId.ClaimReward]);
-      setIsEntered(true);
+      await succeed();
       await afterwards(askForNotifications(knowsDraws));
       return true;
     });

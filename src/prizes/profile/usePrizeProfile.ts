@@ -10,8 +10,10 @@ import type { PurchasablePrize } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
+import { useLatePayment } from '@/shell/payments';
 import { Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { purchaseOf } from '../claims/useClaim';
 import { missingForPrizes } from '../prizeRules';
 import { fetchPrizes } from '../shop/useGetPrizes';
 import { orderOptions, redeemOffer } from './redeemOffer';
@@ -34,11 +36,26 @@ export function usePrizeProfile(item: PurchasablePrize) {
   const options = useMemo(() => orderOptions(item.pricingOptionDisplays), [item]);
   const [selected, setSelected] = useState(options[0]);
   const [step, setStep] = useState<Step>('browsing');
+  /** The dialog opened by itself. */
+  const [isUncalled, setIsUncalled] = useState(false);
   const [error, setError] = useState('');
   const [wasLastOne, setWasLastOne] = useState(false);
 
   const offer = selected && redeemOffer(selected, { points, tokens });
   const isComplete = WITHOUT_ADDRESS.includes(item.prize?.prizeType) || missingForPrizes(user).length === 0;
+
+  const succeed = () => {
+    void playSound(Sounds.ClaimReward);
+    setError('');
+    setStep('complete');
+    if (item.maxAmountPerUser === 1) setWasLastOne(true);
+    void fetchPrizes();
+    if (item.prize?.prizeType === PrizeTypeLocal.Cosmetic) void fetchUnreadNotifications();
+  };
+  useLatePayment(purchaseOf(item.id), () => {
+    setIsUncalled(step === 'browsing');
+    succeed();
+  });
 
   return {
     points,
@@ -48,6 +65,7 @@ export function usePrizeProfile(item: PurchasablePrize) {
     setSelected,
     offer,
     step,
+    isUncalled,
     error,
     isLocked: !!(item.isLockedForUser || listed?.isLockedForUser || wasLastOne),
     hasSelectedCountry: !!user?.hasSelectedCountry,
@@ -59,18 +77,13 @@ export function usePrizeProfile(item: PurchasablePrize) {
         return;
       }
       setError('');
+      setIsUncalled(false);
       setStep('confirming');
     },
     redeem: () => setStep(isComplete ? 'redeeming' : 'asking'),
     close: () => setStep('browsing'),
     sheet: {
-      onSuccess() {
-        void playSound(Sounds.ClaimReward);
-        setStep('complete');
-        if (item.maxAmountPerUser === 1) setWasLastOne(true);
-        void fetchPrizes();
-        if (item.prize?.prizeType === PrizeTypeLocal.Cosmetic) void fetchUnreadNotifications();
-      },
+      onSuccess: succeed,
       onError(text: string) {
         setError(text);
         setStep('browsing');

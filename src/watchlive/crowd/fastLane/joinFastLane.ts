@@ -3,16 +3,17 @@ import { appStore } from '@/domain/atoms/appStore';
 import { userTokensAtom } from '@/domain/atoms/user';
 import { UserCurrencyTypeLocal } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { capitalizeEachWord } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { Guid } from '@/realtime/Guid';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
-import { watchPayment } from '@/services/accountChanges';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { RoundsAPI } from '@/services/RoundsAPI';
 import { isRefusal } from '@/services/rest';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { pay } from '@/shell/payments';
 import { getPlayingStatus } from '../../watch/ownRound';
 import type { Watch } from '../../watch/Watch';
 import { openTokenShop } from '../tokenShop';
@@ -43,17 +44,20 @@ function factsOf({ state, roundId }: Watch) {
   };
 }
 
-function succeed(watch: Watch) {
+/** How payments know the lane of a round. */
+export const fastLaneOf = (roundAggregateId: string | undefined) => `fast lane ${roundAggregateId}`;
+
+export function succeed(watch: Watch) {
   watch.dispatch({ type: 'EVENT_joinPrioritySuccess' });
   void getUserDataState();
   void trackEvent(AnalyticEventName.Priority_Queue_Purchase, factsOf(watch));
 }
 
 async function join(watch: Watch, fee: number) {
-  const hasPaid = await watchPayment({ tokenPrice: fee });
-  await RoundsAPI.joinPriorityQueue(watch.state.roundAggregate?.id).settle(hasPaid, {
-    patienceMs: LONGEST_JOIN_MS,
-  });
+  const id = watch.state.roundAggregate?.id;
+  const success = capitalizeEachWord(appStore.get(serverTextDictAtom)[ServerTextKey.FAST_LANE_ACTIVE]);
+  const purchase = { what: fastLaneOf(id), success, tokenPrice: fee };
+  await pay(purchase, RoundsAPI.joinPriorityQueue(id), LONGEST_JOIN_MS);
 }
 
 /** Joins, or answers with the balance if the backend holds it to be too small. */

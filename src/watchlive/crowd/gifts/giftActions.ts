@@ -1,16 +1,18 @@
+import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { usernameAtom, userTokensAtom } from '@/domain/atoms/user';
 import type { ChatGift } from '@/domain/records/chat';
+import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { haptics } from '@/platform/haptics';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
-import { watchPayment } from '@/services/accountChanges';
 import { ChatGiftsAPI } from '@/services/ChatGiftsAPI';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { isRefusal } from '@/services/rest';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { pay, tellPaid } from '@/shell/payments';
 import { chatGroupOf } from '../../watch/groups';
 import { after, type Watch } from '../../watch/Watch';
 import { openTokenShop } from '../tokenShop';
@@ -69,14 +71,17 @@ export async function sendGift(watch: Watch, gift: ChatGift) {
     inGame: Number(watch.state.isInGame),
   };
   try {
-    const hasPaid = await watchPayment({ tokenPrice: gift.tokenCost });
-    await ChatGiftsAPI.purchaseChatGift({
+    const success = appStore.get(serverTextDictAtom)[ServerTextKey.PURCHASE_SUCCESSFUL];
+    const purchase = ChatGiftsAPI.purchaseChatGift({
       chatGiftId: gift.id,
       courseId: course?.id,
       userId,
       username: appStore.get(usernameAtom),
       chatGroupName: chatGroupOf(watch),
-    }).settle(hasPaid);
+    });
+    const payment = { what: `gift ${gift.id}`, success, tokenPrice: gift.tokenCost };
+    // Everybody saw the first one, and nobody the second press.
+    if ((await pay(payment, purchase)) === 'already') tellPaid(success);
     void trackEvent(AnalyticEventName.ChatGift_PurchaseSuccess, facts);
   } catch (error) {
     log.warn('the gift was not sent', errorRecord(error));
