@@ -38,9 +38,13 @@ const { Hidden, PlayView, Spectating } = RobotViewerTypeLocal;
 export type Contestant = {
   userId: string;
   fee: number;
+  /** The power-ups for this match. */
+  boostIds?: readonly string[];
   /** Missing for a player of the simulated crowd, who needs no phone. */
   round?: StoredRound;
 };
+
+export type Entrant = Omit<Contestant, 'round'>;
 
 /** Two players, who play each hole in turn on the same green. */
 export class Match implements PlayedRound {
@@ -72,7 +76,7 @@ export class Match implements PlayedRound {
   }
 
   /** A player with a phone, whose round begins with the search already. */
-  enter(userId: string, fee: number) {
+  enter({ userId, fee, boostIds }: Entrant) {
     const { clock, rounds } = this.backend;
     const id = randomUUID();
     const currency = UserCurrencyTypeLocal.Tokens;
@@ -95,7 +99,7 @@ export class Match implements PlayedRound {
       multiplayerHoleResults: [],
     };
     rounds.open(round, this);
-    this.add({ userId, fee, round });
+    this.add({ userId, fee, boostIds, round });
     this.tellUpdate();
   }
 
@@ -331,7 +335,7 @@ export class Match implements PlayedRound {
       if (!other.round) continue;
       // One who was to meet this very player can't meet another.
       const searchesOn = !hasBegun && this.config.multiplayerType === MultiplayerTypeLocal.PvP;
-      if (searchesOn) matches.search(other.userId, this.config, other.fee);
+      if (searchesOn) matches.search(other, this.config);
       else refund(world, other.userId, UserCurrencyTypeLocal.Tokens, other.fee);
     }
   }

@@ -9,8 +9,8 @@ import type { MatchConfig } from '../world/leagues';
 import { playerIds } from '../world/players';
 import { pay } from '../world/wallet';
 import { hasOpenGreens } from './chooseHoles';
-import { Match } from './Match';
-import { configOf, priceOf } from './pricing';
+import { type Entrant, Match } from './Match';
+import { boostIdsOf, configOf, priceOf } from './pricing';
 
 const FIND_RIVAL_MS = 4_000;
 
@@ -67,11 +67,12 @@ export class Matches {
     const opponentUserId = text(record(request).opponentUserId);
     if (opponentUserId) found(world.users[opponentUserId], 'user');
     pay(world, userId, UserCurrencyTypeLocal.Tokens, fee);
-    this.search(userId, configOf(request), fee, opponentUserId);
+    this.search({ userId, fee, boostIds: boostIdsOf(request) }, configOf(request), opponentUserId);
   }
 
   /** Looks for somebody, or for the one who was challenged. */
-  search(userId: string, config: MatchConfig, fee: number, opponentUserId = '') {
+  search(entrant: Entrant, config: MatchConfig, opponentUserId = '') {
+    const { userId } = entrant;
     const { hubs } = this.backend;
     hubs.multiplayer.toUser(userId, 'BroadcastMatchmakingStarted');
     const waiting = [...this.searching].find(([match, challengedId]) => {
@@ -82,12 +83,12 @@ export class Matches {
     })?.[0];
     if (waiting) {
       this.end(waiting);
-      waiting.enter(userId, fee);
+      waiting.enter(entrant);
       return waiting.findHoles();
     }
     const match = new Match(this.backend, config);
     this.searching.set(match, opponentUserId);
-    match.enter(userId, fee);
+    match.enter(entrant);
     if (this.challengeTo(userId, opponentUserId)) {
       // Somebody of the crowd who challenged this player has waited for the answer.
       this.withdraw(userId, opponentUserId);

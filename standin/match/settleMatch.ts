@@ -5,7 +5,7 @@ import { countMatch, countRound } from '../world/careers';
 import { type StoredMatch, standingOf } from '../world/leagues';
 import type { Contestant } from './Match';
 import { winnerOf } from './matchupOf';
-import { priceOf, TROPHIES_LOST, TROPHIES_WON, trophies } from './pricing';
+import { priceOf, spendBoosts, stakesOf, trophies } from './pricing';
 
 /** Turns a finished match into its summary, and moves both players in their league. */
 export function settleMatch(
@@ -25,12 +25,13 @@ export function settleMatch(
     userIds.map((userId) => [userId, userIds.some((other) => isBeaten(userId, other)) ? 2 : 1]),
   );
   const winner = winnerOf(userIdsAndRanksDict);
-  const trophiesWon = userIds.map((userId) => {
-    const standing = standingOf(world, userId);
-    const before = standing.score;
-    if (winner) standing.score = Math.max(0, before + (userId === winner ? TROPHIES_WON : -TROPHIES_LOST));
+  const trophiesWon = contestants.map(({ userId, boostIds = [] }) => {
+    const { won, lost } = stakesOf(backend, userId, boostIds);
+    const change = !winner ? 0 : userId === winner ? won : -lost;
+    standingOf(world, userId).score += change;
+    spendBoosts(backend, userId, boostIds);
     countMatch(world, userId, userId === winner);
-    return standing.score - before;
+    return change;
   });
   const summary = {
     userIds,

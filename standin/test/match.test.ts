@@ -10,6 +10,7 @@ import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
 import type { MultiplayerHoleResult, RoundAggregate } from '@/domain/records/round';
 import { until } from '../../test/until';
 import { startStandin } from '../startStandin';
+import { boostId } from '../world/leagues';
 import { ask, connect, type Standin, signIn } from './client';
 
 const { PvP, Friend } = MultiplayerTypeLocal;
@@ -139,7 +140,7 @@ test('a rival of the crowd plays a whole match, and the next one follows from it
 test('two phones play each other; who leaves late pays, loses and has to wait', async () => {
   await plan({ answer: 'none' });
   const [one, other] = [await openPhone(), await openPhone()];
-  await one.start();
+  await one.start({ boostIdsToUse: [boostId('Double Trophies')] });
   await other.start();
   await one.playHole(0);
   await other.playHole(0);
@@ -156,12 +157,12 @@ test('two phones play each other; who leaves late pays, loses and has to wait', 
     const trophies = standin.backend.world.leagueStandings[userId]?.score;
     return [trophies, wins, winPercentage, currentWinStreak, longestWinStreak, userStats.roundStats.count];
   };
-  expect(await figures(one)).toEqual([10, 1, 100, 1, 1, 1]);
+  expect(await figures(one)).toEqual([20, 1, 100, 1, 1, 1]);
   expect(await figures(other)).toEqual([0, 0, 0, 0, 0, 1]);
   const { body: summary } = await one.send('GET', `/multiplayer-summaries/${one.userId}/${one.round()?.id}`);
   // Who has no trophies can lose none.
   expect(summary.userIdsAndPrizesDict).toMatchObject({
-    [one.userId]: [{ amount: 10 }],
+    [one.userId]: [{ amount: 20 }],
     [other.userId]: [{ amount: 0 }],
   });
   const { body: result } = await one.send('GET', `/user-rounds/${one.userId}/${one.round()?.id}`);

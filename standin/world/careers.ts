@@ -119,7 +119,7 @@ export function buildCareers(world: World, { clock }: Tools) {
     const known = playerIds.indexOf(userId);
     // Who has a place in a league has played this week.
     const eagerness = world.leagueStandings[userId] ? 1 : Number.parseInt(userId.slice(0, 4), 16) / 0xffff;
-    const count = known < 0 ? 0 : playerIds.length + 2 - known;
+    const count = known < 0 ? Math.floor(eagerness / 0.7) : playerIds.length + 2 - known;
     const days = { count, longest: count, lastDay: clock.day(-DAY) };
     world.careers[userId] = {
       rounds: makes,

@@ -67,7 +67,8 @@ export function standingOf(world: World, userId: string) {
 const LEAGUES = ['Bronze', 'Silver', 'Gold', 'Diamond'];
 /** From the first place down; some share one. */
 const TROPHIES = [186, 171, 158, 140, 131, 131, 112, 95, 74, 74, 41, 17];
-const BOOSTS = ['Double Trophies', 'Trophy Shield'];
+const BOOSTS = ['Double Trophies', 'Trophy Shield'] as const;
+export const boostId = (name: (typeof BOOSTS)[number]) => guid(`boost:${name}`);
 
 export function buildLeagues(world: World, tools: Tools) {
   const { picture } = tools;
@@ -92,7 +93,7 @@ export function buildLeagues(world: World, tools: Tools) {
     };
   });
   for (const displayName of BOOSTS) {
-    const id = guid(`boost:${displayName}`);
+    const id = boostId(displayName);
     const imageUrl = picture('boost', displayName.toLowerCase().replace(' ', '-'));
     const usageType = BoostUsageTypeLocal.LimitedUses;
     world.boostOffers[id] = {
