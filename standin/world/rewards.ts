@@ -159,7 +159,7 @@ export function buildRewards(world: World, tools: Tools) {
   world.eventPromos[promo] = {
     id: promo,
     title: 'Summer Of Putts',
-    description: 'Every green pays double points this week. See you on the course!',
+    description: 'All greens are open, and every putt counts. See you on the course!',
     promoImageUrl: picture('promo', 'summer-of-putts'),
     detailImageUrl: picture('course', 'sunny-meadow'),
     displayOrder: 1,
@@ -171,8 +171,11 @@ export function buildRewards(world: World, tools: Tools) {
   buildPastTournaments(world, tools);
   buildInstantWins(world, tools);
 
-  for (const name of playerNames.slice(0, 3)) {
-    (['Lighthouse Cove', 'Neon Nights'] as const).forEach((course, i) => {
+  for (const name of playerNames.slice(0, 4)) {
+    // Every course with winners has a film of one.
+    const courses =
+      name === 'HoleInJuan' ? ['Sunny Meadow', 'Bonsai Garden'] : ['Lighthouse Cove', 'Neon Nights'];
+    courses.forEach((course, i) => {
       const id = guid(`replay:${name}:${course}`);
       const holeNumber = i + 1;
       world.replays[id] = {
