@@ -21,6 +21,7 @@ import { barsAtom, currentRouteAtom } from './bars';
 import { ForcedUpdate } from './frame/ForcedUpdate';
 import { MaintenanceView } from './frame/MaintenanceView';
 import { useNetworkChanges } from './frame/useNetworkChanges';
+import { useRefunds } from './frame/useRefunds';
 import { type ScreenshotShareOptions, useScreenshotShare } from './frame/useScreenshotShare';
 import { CONFIG_LIFETIME_MS, useServerConfig } from './frame/useServerConfig';
 import { useVitalStats } from './frame/useVitalStats';
@@ -103,6 +104,7 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
   const { isUpdateForced, checkAppConfig } = useServerConfig();
   const captureAndShareScreenshot = useScreenshotShare();
   useNetworkChanges();
+  useRefunds();
   useMASAds();
 
   const appState = useAppState(

@@ -21,11 +21,17 @@ import { useScreenFocused } from './useScreenFocused';
 type Props = DialogLook & { visible?: boolean; children?: ReactNode };
 
 /**
- * The phone's own layer above all screens. One that opens by itself waits for its screen, and until no other dialog is
- * open; then its taps count only when the player has seen it.
+ * The phone's own layer above all screens, also above those that open over the dialog's own: so it shows only while its
+ * screen is in front. One that opens by itself waits until no other dialog is open; then its taps count only when the
+ * player has seen it.
  */
-export function DialogLayer({ isUncalled = false, ...layer }: Props & { isUncalled?: boolean }) {
-  return isUncalled ? <UncalledLayer {...layer} /> : <Layer {...layer} />;
+export function DialogLayer({
+  isUncalled = false,
+  visible = true,
+  ...layer
+}: Props & { isUncalled?: boolean }) {
+  const isShown = useScreenFocused() && visible;
+  return isUncalled ? <UncalledLayer visible={isShown} {...layer} /> : <Layer visible={isShown} {...layer} />;
 }
 
 /** Open dialogs, then those that wait until there is none. */
@@ -45,13 +51,13 @@ function useQueue(isQueued: boolean, place: 'first' | 'last') {
   return id;
 }
 
-function UncalledLayer({ visible = true, children, ...look }: Props) {
-  const isScreenInFront = useScreenFocused();
+type LayerProps = Props & { visible: boolean };
+
+function UncalledLayer({ visible, children, ...look }: LayerProps) {
   const [isOpen, setIsOpen] = useState(false);
-  const isDue = visible && (isOpen || isScreenInFront);
-  const id = useQueue(isDue, 'last');
+  const id = useQueue(visible, 'last');
   const isNext = useAtomValue(queueAtom)[0] === id;
-  const opens = isDue && (isOpen || isNext);
+  const opens = visible && (isOpen || isNext);
   if (opens !== isOpen) setIsOpen(opens);
   return (
     <Layer {...look} visible={isOpen}>
@@ -62,7 +68,7 @@ function UncalledLayer({ visible = true, children, ...look }: Props) {
   );
 }
 
-function Layer({ visible = true, ...layer }: Props) {
+function Layer({ visible, ...layer }: LayerProps) {
   useQueue(visible, 'first');
   return device.os === 'ios' ? (
     <LayerInTurn visible={visible} {...layer} />
@@ -72,7 +78,7 @@ function Layer({ visible = true, ...layer }: Props) {
 }
 
 /** Android shows any number of dialogs. */
-function OwnLayer({ visible = true, children, ...look }: Props) {
+function OwnLayer({ visible, children, ...look }: LayerProps) {
   const [hasArrived, setHasArrived] = useState(false);
   if (hasArrived && !visible) setHasArrived(false);
   return (
@@ -90,7 +96,7 @@ const OuterId = createContext<string | undefined>(undefined);
  * iPhones show dialogs in turns, and a dialog must outlive whoever opened it until it has slid away: so the host draws
  * it, with what its content knows of the place that it was opened from.
  */
-function LayerInTurn({ visible = true, children, ...look }: Props) {
+function LayerInTurn({ visible, children, ...look }: LayerProps) {
   const id = useId();
   const outerId = useContext(OuterId);
   const navigation = useContext(NavigationContext);

@@ -132,19 +132,53 @@ test('what breaks in a dialog reaches the screen that opened it', async () => {
   await allGone();
 });
 
-test.each(['android', 'ios'] as const)(
-  'on %s what opens by itself waits for its screen, and for other dialogs, one by one',
-  async (os) => {
-    simulatedDevice.set({ os });
-    let isFocused = false;
-    const listeners = new Set<() => void>();
-    const navigation = {
+/** The screen that a dialog belongs to. */
+function aScreen(isFocused: boolean) {
+  const listeners = new Set<() => void>();
+  return {
+    navigation: {
       isFocused: () => isFocused,
       addListener: (_event: string, changed: () => void) => {
         listeners.add(changed);
         return () => listeners.delete(changed);
       },
-    } as unknown as ContextType<typeof NavigationContext>;
+    } as unknown as ContextType<typeof NavigationContext>,
+    focus(isNow: boolean) {
+      isFocused = isNow;
+      act(() => {
+        for (const changed of listeners) changed();
+      });
+    },
+  };
+}
+
+test.each(['android', 'ios'] as const)(
+  'on %s no dialog lies over another screen than its own',
+  async (os) => {
+    simulatedDevice.set({ os });
+    const { navigation, focus } = aScreen(true);
+    render(
+      <Screen start={{ slopes: true }}>
+        {({ slopes }) => (
+          <NavigationContext value={navigation}>{slopes && dialog('Slopes')}</NavigationContext>
+        )}
+      </Screen>,
+    );
+    await isUp('Slopes');
+    focus(false);
+    await gone(() => screen.queryByText('Slopes'));
+    focus(true);
+    await isUp('Slopes');
+    change({ slopes: false });
+    await allGone();
+  },
+);
+
+test.each(['android', 'ios'] as const)(
+  'on %s what opens by itself waits for its screen, and for other dialogs, one by one',
+  async (os) => {
+    simulatedDevice.set({ os });
+    const { navigation, focus } = aScreen(false);
     const uncalled = (name: string) => (
       <DialogLayer isUncalled>
         <Text>{name}</Text>
@@ -165,10 +199,7 @@ test.each(['android', 'ios'] as const)(
     expect(screen.queryByText(/Prompt|Report/)).toBeNull();
     change({ called: false });
     await isUp('Report');
-    isFocused = true;
-    act(() => {
-      for (const changed of listeners) changed();
-    });
+    focus(true);
     expect(screen.queryByText('Prompt')).toBeNull();
     change({ report: false });
     await isUp('Prompt');

@@ -215,19 +215,31 @@ test.each<[string, string, (id: string) => unknown[], string | undefined, object
   expect(here()?.params).toMatchObject({ roundId: id, numberOfPutts: 0, ...params });
 });
 
-test('a round on another course changes nothing here until its robot is ready', async () => {
-  await watch('Harvest Cup');
-  const round = live.backend.rounds.start(live.userId, idOf('Frozen Lake'), '');
+test('whoever waits on another course is called from here, and plays there', async () => {
   live.backend.rounds.setAuto(robotOf('Frozen Lake'), false);
-  live.push('hole', 'BroadcastRoundAggregateSync', { ackId: 'a', payload: round });
+  const round = live.backend.rounds.start(live.userId, idOf('Frozen Lake'), '');
+  await watch('Harvest Cup');
   await screen.findByRole('button', { name: '5 Tokens' }, patience);
-  live.push('hole', 'BroadcastRoundAggregateSync', { ackId: 'b', payload: atRobot(round) });
-  await reach('GameScreenV3');
+  live.push('hole', 'BroadcastFirstHoleQueueHealthCheck', round.id);
+  await until(() => calls('ClientAckFirstHoleHealthCheck').length, 'the check is answered');
+  await until(
+    () => calls('ClientAddPlayerToHoleGroup').some(([, hole]) => hole === holeOf('Frozen Lake')),
+    'the picture is on its way',
+  );
+  live.push('hole', 'BroadcastRoundAggregateSync', { ackId: 'a', payload: atRobot(round) });
+  await reachGame();
   expect(here()?.params).toMatchObject({
-    isResumingRound: true,
+    isResumingRound: false,
     courses: [{ id: idOf('Frozen Lake') }],
     matchHoleMetaData: [{ courseId: idOf('Frozen Lake') }, { courseId: idOf('Frozen Lake') }],
   });
+});
+
+test('whoever waits asks for the round now and then: its turn or its end may not have been heard', async () => {
+  const round = await wait();
+  const asked = () => calls('ClientAppForeground').length;
+  await until(asked, 'the hub is asked');
+  expect(calls('ClientAppForeground')).toContainEqual(['ClientAppForeground', round.id, live.userId]);
 });
 
 test.each([

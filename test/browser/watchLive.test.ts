@@ -1,4 +1,4 @@
-import { bea, button, screen, startEachTestAfresh, world } from './freshWorld';
+import { bea, button, paramsOf, screen, startEachTestAfresh, world } from './freshWorld';
 import { signedInAs } from './harness';
 import { profileOf } from './startRound';
 
@@ -8,6 +8,17 @@ jest.setTimeout(180_000);
 
 const liveViewOf = async (course: string) =>
   (await profileOf(world, course)).replace('CourseDetail', 'WatchLiveScreen');
+
+/** Bea has begun a round on another phone. */
+async function startElsewhere(courseId: string | undefined) {
+  const [account] = await world.requests('GET', `/user-data-states/${bea.id}`);
+  const started = await fetch(`${world.url}/rounds/start`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', Authorization: account?.headers?.authorization ?? '' },
+    body: JSON.stringify({ courseId, tournamentId: '00000000-0000-0000-0000-000000000000' }),
+  });
+  expect(started.status).toBe(200);
+}
 
 test('a green is watched, its stream comes back, and a round started there goes on in the game', async () => {
   const page = await world.open(await liveViewOf('Harvest Cup'), signedInAs(bea));
@@ -37,13 +48,24 @@ test('a round that waits on another course is waited for there', async () => {
 
   const stream = page.waitForRequest(/\/live\/lighthouse-cove$/, patience);
   const courseId = (await liveViewOf('Lighthouse Cove')).split('=').at(-1);
-  const [account] = await world.requests('GET', `/user-data-states/${bea.id}`);
-  const started = await fetch(`${world.url}/rounds/start`, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json', Authorization: account?.headers?.authorization ?? '' },
-    body: JSON.stringify({ courseId, tournamentId: '00000000-0000-0000-0000-000000000000' }),
-  });
-  expect(started.status).toBe(200);
+  await startElsewhere(courseId);
   await stream;
   await page.getByText('Up In:').waitFor(patience);
+});
+
+test('a turn that comes on another course leads there, with its own holes and picture', async () => {
+  const page = await world.open(await liveViewOf('Harvest Cup'), signedInAs(bea));
+  await button(page, '5 Tokens').waitFor(patience);
+
+  const courseId = (await liveViewOf('Frozen Lake')).split('=').at(-1) ?? '';
+  const { courses } = await world.control<{
+    courses: Record<string, { watchCameras: { robotId: string }[] }>;
+  }>('state');
+  const robotId = courses[courseId]?.watchCameras[0]?.robotId;
+  await world.control('robots', { robotId, auto: false });
+  await startElsewhere(courseId);
+  await world.control('robots', { robotId, auto: true });
+  await screen(page, 'GameScreenV3').waitFor(patience);
+  expect(await paramsOf(page, 'GameScreenV3')).toMatchObject({ courses: [{ id: courseId }] });
+  await button(page, 'AIM →').waitFor(patience);
 });

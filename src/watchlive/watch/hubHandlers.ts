@@ -1,11 +1,9 @@
-import { roundStart } from '@/play/RoundStart';
-import { callHoleHub } from '@/realtime/callHoleHub';
 import type { HubOptions } from '@/realtime/useSignalRHub';
 import { joinHoleChannels } from '@/realtime/videoChannels';
 import { crowdHandlers } from '../crowd/crowdHandlers';
 import { hearCamera, refetchCourse, rejoinCourseGroup } from './course';
 import { endHandlers } from './leaving';
-import { getPlayingStatus, takeAggregate, waitForHole } from './ownRound';
+import { answerHealthCheck, askForRound, getPlayingStatus, takeAggregate, waitForHole } from './ownRound';
 import type { Watch } from './Watch';
 
 type Subscriptions = NonNullable<HubOptions['subscriptions']>;
@@ -38,6 +36,7 @@ export const connectionHubHandlers = (watch: Watch): Subscriptions => ({
 export const holeHubHandlers = (watch: Watch): Subscriptions => ({
   HoleHub_broadcastCallerHubConnected: () => {
     if (watch.state.isInGame && !watch.hasLeft) void waitForHole(watch);
+    void askForRound(watch);
   },
   HoleHub_broadcastCurrentWebRtcChannelsv2: ({ channels }) => {
     // The green is heard through the stream.
@@ -52,11 +51,6 @@ export const holeHubHandlers = (watch: Watch): Subscriptions => ({
     watch.dispatch({ type: 'EVENT_updatePlayingStatus', payload }),
   HoleHub_broadcastNewPlayingStatusAvailable: ({ puttRobot }) =>
     void getPlayingStatus(watch, puttRobot.holes[0]),
-  HoleHub_broadcastFirstHoleQueueHealthCheck: (roundId) => {
-    // During a start the check may come before the round itself.
-    const isOurs = watch.roundId ? roundId === watch.roundId : roundStart.isBusy;
-    if (!isOurs) return;
-    void callHoleHub('ClientAckFirstHoleHealthCheck', (hub) => hub.clientAckFirstHoleHealthCheck());
-  },
+  HoleHub_broadcastFirstHoleQueueHealthCheck: (roundId) => void answerHealthCheck(watch, roundId),
   ...endHandlers(watch),
 });

@@ -70,7 +70,12 @@ export async function leaveForResults(watch: Watch, end: RoundEnd) {
 
 /** The round has ended while the player waited here. */
 export function endRound(watch: Watch, end: RoundEnd) {
-  const { isInGame, isCancelling, ending } = watch.state;
+  const { isInGame, isCancelling, ending, roundElsewhere } = watch.state;
+  if (!isInGame && roundElsewhere && !watch.hasLeft) {
+    watch.dispatch({ type: 'SET_roundElsewhere', payload: undefined });
+    // Its picture may have been prepared.
+    void closeVideo(watch);
+  }
   if (!isInGame || isCancelling || ending || watch.hasLeft) return;
   if (!end.notice) {
     void leaveForResults(watch, end);
@@ -83,7 +88,7 @@ export function endRound(watch: Watch, end: RoundEnd) {
 
 /** What the hole hub says of the end of a round, of which only the player's own counts. */
 export const endHandlers = (watch: Watch) => {
-  const isOurs = (roundId: string) => roundId === watch.roundId;
+  const isOurs = (roundId: string) => roundId === watch.roundId || roundId === watch.state.roundElsewhere?.id;
   const cancelled = { hasCancelled: true };
   return {
     HoleHub_broadcastResumeRoundOver: (event: HoleHubEvents['broadcastResumeRoundOver']) =>

@@ -29,10 +29,16 @@ import { followCamera, refetchCourse } from './course';
 import { joinAllGroupsAndStream, leaveAllGroupsAndStream } from './groups';
 import { connectionHubHandlers, holeHubHandlers } from './hubHandlers';
 import { closeVideo } from './leaving';
-import { headToGameScreen, takeAggregate, waitForHole } from './ownRound';
+import { askForRound, findRound, headToGameScreen, takeAggregate, waitForHole } from './ownRound';
 import { createSession } from './session';
 import { useWatchState } from './useWatchState';
 import { createWatch, type Watch } from './Watch';
+
+/** Any one message may be lost, also that of the turn, which then runs out. */
+const ASK_EVERY_MS = 5000;
+
+/** One that is still connecting tells when it is there. */
+const isHoleHubConnected = () => currentHoleHub()?.hubConnection.state === HubConnectionState.Connected;
 
 type Navigation = ScreenProps<'WatchLiveScreen'>['navigation'];
 
@@ -48,15 +54,18 @@ function isProfileBeneath(navigation: Navigation, courseId: string | undefined) 
 
 /** Goes on with the game as soon as it is the player's turn and the hole's picture is there. */
 function useHandOver(watch: Watch) {
-  const { roundAggregate, isCancelling, ending } = useWatchState(
+  const { roundAggregate, roundElsewhere, isCancelling, ending } = useWatchState(
     watch,
     'roundAggregate',
+    'roundElsewhere',
     'isCancelling',
     'ending',
   );
   const hasVideo = !!useAtomValue(activeVideoChannelAtom);
-  const hasHoles = useAtomValue(holeViewModelListAtom).length > 0;
-  const isReady = !!roundAggregate?.robotPlayer?.isReady && !isCancelling && !ending;
+  // Another course's holes are fetched on the way there.
+  const hasHoles = useAtomValue(holeViewModelListAtom).length > 0 || !!roundElsewhere;
+  const { robotPlayer } = roundElsewhere ?? roundAggregate ?? {};
+  const isReady = !!robotPlayer?.isReady && !isCancelling && !ending;
   useEffect(() => {
     if (!isReady) return;
     if (hasVideo && hasHoles) {
@@ -166,10 +175,11 @@ export function useWatchLive({ route, navigation }: ScreenProps<'WatchLiveScreen
     // How often the player may still play here changes with each round.
     const loadHoles = watch.state.isInGame ? needHoles : (id: string) => fetchRoundMetaData(watch.userId, id);
     if (watch.course) void loadHoles(watch.course.id);
-    // A hub that is still connecting tells when it is there.
-    const isConnected = currentHoleHub()?.hubConnection.state === HubConnectionState.Connected;
-    if (watch.state.isInGame && isConnected) void waitForHole(watch);
+    if (watch.state.isInGame && isHoleHubConnected()) void waitForHole(watch);
+    if (!watch.state.isInGame) void findRound(watch);
+    const questions = setInterval(() => isHoleHubConnected() && askForRound(watch), ASK_EVERY_MS);
     return () => {
+      clearInterval(questions);
       watch.isGone = true;
       for (const timer of watch.timers) clearTimeout(timer);
       leaveAllGroupsAndStream(watch, isProfileBeneath(navigation, watch.course?.id));

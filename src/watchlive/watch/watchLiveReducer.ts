@@ -30,6 +30,8 @@ export type WatchLiveState = CrowdState & {
   /** The player's own round waits on this course. */
   isInGame: boolean;
   roundAggregate?: RoundAggregate | null;
+  /** The player's round on another course, which goes on there when its turn comes. */
+  roundElsewhere?: RoundAggregate;
   playingStatus?: PlayingStatus;
   waitTimeSeconds: number;
   gameMenuVisible: boolean;
@@ -62,6 +64,7 @@ type Settable =
   | 'numberOfUsersWatching'
   | 'numberOfUsersQueuedForFirstHole'
   | 'watchCamConnected'
+  | 'roundElsewhere'
   | 'gameMenuVisible'
   | 'multiplayerLeaveModalVisible'
   | 'isCancelling'
@@ -85,6 +88,7 @@ export const WatchLiveDispatchTypes = {
   SET_numberOfUsersWatching: 'SET_numberOfUsersWatching',
   SET_numberOfUsersQueuedForFirstHole: 'SET_numberOfUsersQueuedForFirstHole',
   SET_watchCamConnected: 'SET_watchCamConnected',
+  SET_roundElsewhere: 'SET_roundElsewhere',
   SET_gameMenuVisible: 'SET_gameMenuVisible',
   SET_multiplayerLeaveModalVisible: 'SET_multiplayerLeaveModalVisible',
   SET_isCancelling: 'SET_isCancelling',
@@ -99,7 +103,7 @@ export const WatchLiveDispatchTypes = {
 const isOfCrowd = (action: WatchLiveAction): action is CrowdAction => action.type in CrowdDispatchTypes;
 
 /** A copy without a date was made just now. */
-const isNewer = (stored: RoundAggregate | null | undefined, incoming: RoundAggregate) =>
+export const isNewer = (stored: RoundAggregate | null | undefined, incoming: RoundAggregate) =>
   !stored?.updatedDate ||
   !incoming.updatedDate ||
   Date.parse(incoming.updatedDate) >= Date.parse(stored.updatedDate);

@@ -1,0 +1,29 @@
+import { useCallback, useEffect } from 'react';
+import { AppEventBus, HoleHubEventType } from '@/domain/AppEventBus';
+import { useAppState } from '@/domain/useAppState';
+import { ZbqLogger } from '@/domain/ZbqLogger';
+import { HubConnectionManager } from '@/realtime/HubConnectionManager';
+import { getUserDataState } from '@/services/useGetUserDataState';
+
+const log = new ZbqLogger('CommonRootContext');
+
+const ENDS = [
+  HoleHubEventType.broadcastResumeRoundOver,
+  HoleHubEventType.broadcastResumeCancelledRoundOver,
+  HoleHubEventType.broadcastRoundCancelledv2,
+  HoleHubEventType.broadcastRoundCancelledOnError,
+] as const;
+
+/** A round that waited in line may be cancelled while the player is anywhere in the app, and its price comes back. */
+export function useRefunds() {
+  useEffect(() => {
+    const ends = ENDS.map((end) => AppEventBus.on(end, () => void getUserDataState()));
+    return () => {
+      for (const end of ends) end();
+    };
+  }, []);
+  // The screens that started the hub for the round may be gone.
+  useAppState(
+    useCallback(() => void HubConnectionManager.getInstance().resume('HoleHub').catch(log.error), []),
+  );
+}
