@@ -12,8 +12,15 @@ import { MOST_HOLES, replayClip } from './replayClip';
 
 const FRAMES_PER_SECOND = 25;
 const SHOWN_AFTER_MS = 2_000;
+const { SwitchTriggered, Miss, OutOfBounds, TimedOut } = PuttResultTypeLocal;
 
-type Putt = { green: string; playerName?: string; holeNumber: number; isHoled: boolean; aimsForMs: number };
+type Putt = {
+  green: string;
+  playerName?: string;
+  holeNumber: number;
+  ends: PuttResultTypeLocal;
+  aimsForMs: number;
+};
 
 const layoutOf = (title: string, { holeNumber, green }: Putt) =>
   greenOf({ id: guid(green), holeNumber }, title);
@@ -22,10 +29,13 @@ const layoutOf = (title: string, { holeNumber, green }: Putt) =>
 function film(title: string, putt: Putt) {
   const layout = layoutOf(title, putt);
   const best = bestPutt(layout);
-  const force = putt.isHoled ? (best.minForce + best.maxForce) / 2 : best.minForce - 8;
-  const { path } = rollBall(layout, best.aim, force);
+  const forces: Partial<Record<PuttResultTypeLocal, number>> = {
+    [SwitchTriggered]: (best.minForce + best.maxForce) / 2,
+    [OutOfBounds]: 100,
+  };
+  const force = forces[putt.ends] ?? best.minForce - 8;
+  const path = putt.ends === TimedOut ? [] : rollBall(layout, best.aim, force).path;
   const restsAt = putt.aimsForMs + (path.at(-1)?.atMs ?? 0);
-  const { SwitchTriggered, Miss } = PuttResultTypeLocal;
   return {
     lengthMs: restsAt + SHOWN_AFTER_MS,
     look(atMs: number, startedAt: number): GreenPicture {
@@ -35,8 +45,11 @@ function film(title: string, putt: Putt) {
         playerName: putt.playerName,
         aim: best.aim * aimed,
         force: force * aimed,
-        putt: atMs >= putt.aimsForMs - 500 ? { startedAt: startedAt + putt.aimsForMs, path } : undefined,
-        result: atMs > restsAt + 300 ? { type: putt.isHoled ? SwitchTriggered : Miss, points: 0 } : undefined,
+        putt:
+          path.length && atMs >= putt.aimsForMs - 500
+            ? { startedAt: startedAt + putt.aimsForMs, path }
+            : undefined,
+        result: atMs > restsAt + 300 ? { type: putt.ends, points: 0 } : undefined,
       };
     },
   };
@@ -57,22 +70,22 @@ const record = (file: string, title: string, putts: Putt[]) =>
 
 async function main() {
   for (let holeNumber = 1; holeNumber <= MOST_HOLES; holeNumber++) {
-    for (const isHoled of [true, false]) {
+    for (const ends of [SwitchTriggered, Miss, OutOfBounds, TimedOut]) {
       // Anybody's putt: the board says "Ready to putt".
       const putt = {
         green: `Replay ${holeNumber}`,
         playerName: 'Ready',
         holeNumber,
-        isHoled,
+        ends,
         aimsForMs: 1_000,
       };
-      await record(replayClip(holeNumber, isHoled), 'Replay', [putt]);
+      await record(replayClip(holeNumber, ends), 'Replay', [putt]);
     }
   }
   await record('clips/live.flv', 'Live', [
-    { green: 'Putterfly', holeNumber: 1, isHoled: false, aimsForMs: 5_000 },
-    { green: 'LuckyLie', holeNumber: 2, isHoled: true, aimsForMs: 6_000 },
-    { green: 'HoleInJuan', holeNumber: 3, isHoled: true, aimsForMs: 4_000 },
+    { green: 'Putterfly', holeNumber: 1, ends: Miss, aimsForMs: 5_000 },
+    { green: 'LuckyLie', holeNumber: 2, ends: SwitchTriggered, aimsForMs: 6_000 },
+    { green: 'HoleInJuan', holeNumber: 3, ends: SwitchTriggered, aimsForMs: 4_000 },
   ]);
   // The painter's native half does not survive an orderly exit.
   process.kill(process.pid, 'SIGKILL');

@@ -95,7 +95,7 @@ export function settleRound(
       holeNumber,
       name: `${courseNameOf(holeId)} ${holeNumber}`,
       description: holed ? 'Hole in one' : 'Missed putt',
-      replayUrl: `${baseUrl}/${replayClip(holeNumber ?? 1, holed)}`,
+      replayUrl: `${baseUrl}/${replayClip(holeNumber ?? 1, resultType)}`,
       createdDate: clock.iso(),
       isSaved: false,
       hasBeenShared: false,

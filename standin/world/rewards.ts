@@ -3,6 +3,7 @@ import {
   GeneralRewardTypeEnum,
   ProductTransactionTypeEnum,
   ProductTypeLocal,
+  PuttResultTypeLocal,
   UserPrizeSourceLocal,
 } from '@/domain/LocalEnums';
 import type { PurchasablePrize } from '@/domain/records/prize';
@@ -186,7 +187,7 @@ export function buildRewards(world: World, tools: Tools) {
         holeNumber,
         name: `${course} ${holeNumber}`,
         description: 'Hole in one',
-        replayUrl: `${baseUrl}/${replayClip(holeNumber, true)}`,
+        replayUrl: `${baseUrl}/${replayClip(holeNumber, PuttResultTypeLocal.SwitchTriggered)}`,
         createdDate: clock.iso(-(i + 1) * DAY),
         isSaved: true,
         hasBeenShared: false,
