@@ -2,8 +2,9 @@ import { createCanvas, type SKRSContext2D } from '@napi-rs/canvas';
 import { drawAvatar } from './avatars';
 import { BANNER_SIZE, drawBanner } from './banners';
 import { COURSE_SIZE, drawCourse } from './courseScene';
+import { drawTopography } from './drawTopography';
 import { drawModePicture, MODE_SIZE } from './modePictures';
-import { drawBadge, drawLeague, drawPrize, drawTopography } from './objects';
+import { drawBadge, drawLeague, drawPrize } from './objects';
 
 type Kind = { size: readonly [number, number]; draw: (context: SKRSContext2D, name: string) => void };
 

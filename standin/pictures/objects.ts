@@ -1,5 +1,5 @@
 import type { SKRSContext2D } from '@napi-rs/canvas';
-import { hue, shade } from './palette';
+import { hue } from './palette';
 
 // All objects are drawn into a square of 512.
 
@@ -343,46 +343,4 @@ export function drawLeague(c: SKRSContext2D, name: string) {
   box(c, light, 186, 414, 140, 24, 8);
   star(c, dark, 256, 196, 76);
   star(c, '#ffffff', 256, 188, 72);
-}
-
-const HEIGHTS = ['#3fae55', '#86cc4a', '#cfdc3e', '#f6c230', '#f08a2c', '#e2502c'];
-
-/** The green from above: the redder the higher, with arrows where the ball is drawn. */
-export function drawTopography(c: SKRSContext2D, name: string) {
-  const look = shade(name);
-  const [x, y, turn] = [170 + (look % 170), 190 + (look % 130), (look % 10) / 10];
-  c.beginPath();
-  c.roundRect(0, 0, 512, 512, 30);
-  c.clip();
-  c.fillStyle = '#1f8a48';
-  c.fillRect(0, 0, 512, 512);
-  c.lineWidth = 3;
-  c.strokeStyle = '#ffffff88';
-  HEIGHTS.forEach((colour, i) => {
-    const reach = HEIGHTS.length - i;
-    c.fillStyle = colour;
-    c.beginPath();
-    c.ellipse(x, y, reach * 42, reach * 54, turn, 0, 2 * Math.PI);
-    c.fill();
-    c.stroke();
-  });
-  for (let i = 0; i < 8; i++) {
-    c.save();
-    c.translate(x, y);
-    c.rotate(turn + (i * Math.PI) / 4);
-    c.fillStyle = '#ffffff';
-    c.beginPath();
-    for (const [along, across] of [
-      [110, -4],
-      [150, -4],
-      [150, -13],
-      [174, 0],
-      [150, 13],
-      [150, 4],
-      [110, 4],
-    ] as const)
-      c.lineTo(along, across);
-    c.fill();
-    c.restore();
-  }
 }

@@ -2,6 +2,7 @@ import type { HoleMetadataDTO } from '@/domain/records/course';
 import type { GreenLayout } from '../hole/HoleView';
 
 export const TEE = { x: 0.5, y: 0.73 };
+export const STEEPEST = 0.015;
 
 /** How a hole's green looks. It follows from the hole's id, so it needs no record of its own. */
 export function greenOf(hole: HoleMetadataDTO, courseName: string): GreenLayout {
@@ -13,6 +14,6 @@ export function greenOf(hole: HoleMetadataDTO, courseName: string): GreenLayout 
     courseName,
     tee: TEE,
     cup: { x: 0.38 + 0.24 * share(0), y: 0.24 + 0.16 * share(1) },
-    slope: (share(2) - 0.5) * 0.03,
+    slope: (2 * share(2) - 1) * STEEPEST,
   };
 }
