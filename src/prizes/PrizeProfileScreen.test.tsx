@@ -42,7 +42,7 @@ async function open(name: string) {
   return openScreen('PrizeProfile', PrizeProfileScreen, ['IAPScreen'], { prize, allCountries: [] });
 }
 const loseAnswer = (keepEffect: boolean) =>
-  live.backend.rules.add({ method: 'POST', path: '/purchase/', status: 502, keepEffect });
+  live.backend.rules.add({ method: 'POST', path: '/purchase/', status: 500, keepEffect });
 
 test.each(['Golf Shop Voucher', 'Pink Gradient'])(
   '%s, bought although the answer was lost, is said to be bought',

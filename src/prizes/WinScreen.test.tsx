@@ -81,7 +81,7 @@ describe('an entry', () => {
 
   test.each([
     ['refused', { status: 400 }],
-    ['lost on its way', { abort: true }],
+    ['ended by a fault', { status: 500 }],
   ])('that was %s is said to have failed, until the next one starts', async (_case, fault) => {
     await openDraw('Cap Draw');
     rules().add({ ...REDEEM, ...fault });

@@ -42,3 +42,17 @@ test('the back button leaves the shop as its Close button does', async () => {
   await screen(page, 'IAPScreen').waitFor({ state: 'detached' });
   await button(page, 'Menu').click({ trial: true });
 });
+
+test('who ends the app while a prize is being paid for is told after the next start, and has paid once', async () => {
+  const page = await world.open('/', signedInAs(bea));
+  await button(page, 'PRIZES').click();
+  await page.getByText('Trophy Shield').first().click();
+  const before = await tokens();
+  await world.rule({ method: 'POST', path: '/purchase/', hold: true, keepEffect: true });
+  await button(page, 'Redeem With Tokens').click();
+  await button(page, 'Redeem').click();
+  await until(async () => (await tokens()) === before - 15, 'it is paid for');
+  await page.reload();
+  await page.getByText('Yay! You successfully redeemed Trophy Shield.').waitFor();
+  await page.getByRole('button', { name: `Tokens: ${before - 15}` }).waitFor();
+});

@@ -9,7 +9,9 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { useConnectionHub } from '@/realtime/useSignalRHub';
+import { StorageHelper } from '@/services/storage';
 import { getUserDataState } from '@/services/useGetUserDataState';
+import { lookUpPayments } from '@/shell/payments';
 import { toastsAtom } from '@/ui/showToastModal';
 import { startLiveBackend } from '../../../test/liveBackend';
 import { takesTaps } from '../../../test/takesTaps';
@@ -18,6 +20,7 @@ import { predictionGroupOf } from '../watch/groups';
 import { createWatch, type Watch } from '../watch/Watch';
 import { CrowdLayer } from './CrowdLayer';
 import { crowdHandlers } from './crowdHandlers';
+import { fastLaneOf } from './fastLane/joinFastLane';
 import { takePredictionSummary } from './predictions/predict';
 
 let live: Awaited<ReturnType<typeof startLiveBackend>>;
@@ -126,11 +129,11 @@ describe('the fast lane', () => {
   });
 
   test.each([
-    ['never arrived', 100, false],
-    ['was paid for', 90, true],
-  ])('whose reply a gateway lost %s', async (_case, balance, isInLane) => {
+    ['costs nothing', 100, false],
+    ['was paid for all the same', 90, true],
+  ])('that ends in a fault of the backend %s', async (_case, balance, isInLane) => {
     await open({ isInGame: true });
-    live.backend.rules.add({ id: 'lost', method: 'POST', path: JOIN, status: 502, hold: true });
+    live.backend.rules.add({ id: 'lost', method: 'POST', path: JOIN, status: 500, hold: true });
     standInLine();
     fireEvent.press(await offer());
     await until(() => posts(JOIN) > 0, 'the wish is sent');
@@ -141,6 +144,16 @@ describe('the fast lane', () => {
     if (isInLane) await waitFor(() => expect(watch.state.inPriorityQueue).toBe(true), patience);
     else await screen.findByText(error, undefined, patience);
     expect([posts(JOIN), watch.state.inPriorityQueue]).toEqual([1, isInLane]);
+  });
+
+  test('opens late when the payment turns out to have gone through', async () => {
+    await open({ isInGame: true });
+    standInLine();
+    const [userId, what] = [live.userId, fastLaneOf(watch.state.roundAggregate?.id)];
+    const payment = { what, success: '', tokenPrice: 10, userId, tokens: 110, points: 0, sentAt: 0 };
+    StorageHelper.setOpenPayments([payment]);
+    await act(() => lookUpPayments());
+    expect([watch.state.inPriorityQueue, toasts()]).toEqual([true, []]);
   });
 
   const errorCode = 'RoundsController-JoinFastLane-E402';
