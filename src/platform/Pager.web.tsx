@@ -11,6 +11,8 @@ import type { PagerProps, PagerScrollState } from './Pager';
 
 /** The browser reports no end of a scroll that it animates itself, so stillness counts as one. */
 const STILL_MS = 80;
+/** A turn that hasn't begun by then won't. */
+const BEGIN_MS = 500;
 const DRAG_START = 8;
 const SNAP = 'x mandatory';
 
@@ -28,6 +30,8 @@ export function Pager({
   const page = useRef(initialPage);
   const state = useRef<PagerScrollState>('idle');
   const still = useRef<ReturnType<typeof setTimeout>>(undefined);
+  /** Where the strip turns by itself. */
+  const target = useRef<number>(undefined);
   const mouse = useRef<{ from: number; scrolled: number; isDragging: boolean }>(undefined);
 
   const enter = (next: PagerScrollState) => {
@@ -47,8 +51,21 @@ export function Pager({
   const settle = () => {
     if (mouse.current?.isDragging || !strip.current?.clientWidth) return;
     strip.current.style.scrollSnapType = SNAP;
+    // Browsers break a turn off when the page's layout changes meanwhile.
+    if (target.current !== undefined) go(target.current, 'instant');
+    target.current = undefined;
     enter('idle');
     select(Math.round(place()));
+  };
+  const turnTo = (index: number) => {
+    target.current = index;
+    enter('settling');
+    go(index, 'smooth');
+    clearTimeout(still.current);
+    still.current = setTimeout(settle, BEGIN_MS);
+  };
+  const letGo = () => {
+    target.current = undefined;
   };
   const followScroll = () => {
     if (!strip.current?.clientWidth) return;
@@ -60,11 +77,11 @@ export function Pager({
 
   useImperativeHandle(ref, () => ({
     setPage: (index) => {
-      enter('settling');
-      go(index, 'smooth');
+      turnTo(index);
       select(index);
     },
     setPageWithoutAnimation: (index) => {
+      letGo();
       go(index, 'instant');
       select(index);
     },
@@ -84,6 +101,12 @@ export function Pager({
     };
   }, []);
 
+  // Whether it can be swiped often changes with the page, which breaks the turn off.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: begins the turn anew after that change
+  useEffect(() => {
+    if (target.current !== undefined) go(target.current, 'smooth');
+  }, [scrollEnabled]);
+
   // Fingers and wheels scroll by themselves; a mouse has to be followed.
   const press = ({ pointerType, button, clientX }: PointerEvent) => {
     if (pointerType !== 'mouse' || button !== 0 || !scrollEnabled || !strip.current) return;
@@ -95,22 +118,23 @@ export function Pager({
     if (!mouse.current.isDragging) {
       if (Math.abs(way) < DRAG_START) return;
       mouse.current.isDragging = true;
+      letGo();
       strip.current.setPointerCapture(pointerId);
       strip.current.style.scrollSnapType = 'none';
       enter('dragging');
     }
     strip.current.scrollLeft = mouse.current.scrolled + way;
   };
-  const release = ({ clientX }: PointerEvent) => {
+  const release = ({ type, clientX }: PointerEvent) => {
+    // A finger has taken the strip along.
+    if (type === 'pointercancel') letGo();
     const dragged = mouse.current;
     mouse.current = undefined;
     if (!dragged?.isDragging || !strip.current) return;
     const way = (dragged.from - clientX) / strip.current.clientWidth;
     const step = Math.abs(way) > 0.2 ? Math.sign(way) : 0;
     const last = Children.count(children) - 1;
-    enter('settling');
-    go(Math.max(0, Math.min(last, page.current + step)), 'smooth');
-    followScroll();
+    turnTo(Math.max(0, Math.min(last, page.current + step)));
   };
 
   return (
@@ -118,6 +142,7 @@ export function Pager({
       <div
         ref={strip}
         onScroll={followScroll}
+        onWheel={letGo}
         onPointerDown={press}
         onPointerMove={drag}
         onPointerUp={release}

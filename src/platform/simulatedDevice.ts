@@ -12,6 +12,8 @@ import type {
 
 export type SimulatedPermission = 'granted' | 'denied' | 'blocked' | 'undetermined';
 export type StoreOutcome = 'purchased' | 'pending' | 'cancelled' | 'failed';
+/** "abandoned": something was chosen in the sheet, and cancelled there. */
+export type ShareOutcome = 'closed' | 'abandoned';
 export type AdOutcome = 'earned' | 'closed' | 'failed';
 
 type Facts = {
@@ -44,6 +46,7 @@ type Script = {
   storeOutcomes: StoreOutcome[];
   adLoaded: boolean;
   adOutcomes: AdOutcome[];
+  shareOutcomes: ShareOutcome[];
   failures: Record<string, number>;
 };
 
@@ -59,6 +62,7 @@ const freshScript = (): Script => ({
   storeOutcomes: [],
   adLoaded: false,
   adOutcomes: [],
+  shareOutcomes: [],
   failures: {},
 });
 
@@ -164,6 +168,11 @@ export const simulated = {
     save();
     return outcome;
   },
+  nextShareOutcome(): ShareOutcome {
+    const outcome = script.shareOutcomes.shift() ?? 'closed';
+    save();
+    return outcome;
+  },
 };
 
 /**
@@ -240,6 +249,12 @@ export const simulatedDevice = {
     },
     next(outcome: AdOutcome) {
       script.adOutcomes.push(outcome);
+      save();
+    },
+  },
+  share: {
+    next(outcome: ShareOutcome) {
+      script.shareOutcomes.push(outcome);
       save();
     },
   },

@@ -2,7 +2,7 @@ import { useAtomValue } from 'jotai';
 import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { appConfigAtom } from '@/domain/atoms/app';
-import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
+import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import type { PagerHandle } from '@/platform/Pager';
 import { useGetFreePlayStatus } from '@/services/useGetFreePlayStatus';
 import type { ScreenProps } from '@/shell/screens';
@@ -121,8 +121,13 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: MyColors.hillGreen },
   bar: { position: 'absolute', top: 0, right: 0, left: 0, backgroundColor: MyColors.green },
   strip: { backgroundColor: MyColors.green },
-  tab: { margin: 4, minHeight: 40, borderRadius: 20, backgroundColor: MyColors.green },
+  tab: { margin: 4, paddingHorizontal: 4, minHeight: 40, borderRadius: 20, backgroundColor: MyColors.green },
   active: { backgroundColor: MyColors.orange },
-  title: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 16, textAlign: 'center' },
+  title: {
+    color: MyColors.white,
+    fontFamily: MY_FONT_FAMILY_BOLD,
+    fontSize: Math.min(16, ThemeFontSizes.Medium),
+    textAlign: 'center',
+  },
   freePlays: { position: 'absolute', top: 54, left: 4 },
 });

@@ -117,7 +117,7 @@ export function ConnectionBadge({ grade, onWifi, extraBottom = 0 }: BadgeProps) 
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={capitalizeEachWord(texts[look.title])}
-            hitSlop={14}
+            hitSlop={17}
             style={styles.badge}
             onPress={() => setExplained(look)}
           >
@@ -151,13 +151,13 @@ function RimmedIcon({ name, color }: { name: IconName; color: string }) {
         <MaterialIcons
           key={JSON.stringify(place)}
           name={name}
-          size={ThemeFontSizes.Large}
+          size={ThemeFontSizes.Small}
           color={MyColors.white}
           style={[styles.rim, place]}
           aria-hidden
         />
       ))}
-      <MaterialIcons name={name} size={ThemeFontSizes.Large} color={color} />
+      <MaterialIcons name={name} size={ThemeFontSizes.Small} color={color} />
     </View>
   );
 }

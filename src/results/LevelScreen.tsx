@@ -103,7 +103,7 @@ function Gain({
   const unit = texts[(gainedXP ?? 0) < 2 ? ServerTextKey.HOLE : ServerTextKey.HOLES];
   return (
     <>
-      <Animated.View style={badge}>
+      <Animated.View style={[styles.badge, badge]}>
         <LevelView
           // A tablet would draw it out of shape.
           width={Math.min(0.6 * window.width, 0.34 * pageHeight)}
@@ -180,8 +180,10 @@ const styles = StyleSheet.create({
   gainText: { ...white, fontFamily: MY_FONT_FAMILY_EXTRA_BOLD, fontSize: scaledFontSize(25) },
   rewards: { width: '100%', minHeight: 155, alignItems: 'center' },
   clear: { backgroundColor: 'transparent' },
-  space: { height: 30 },
-  done: { width: '100%', marginTop: 'auto', marginBottom: 15 },
+  // All is in the middle, also above a button.
+  badge: { marginTop: 'auto' },
+  space: { height: 30, marginBottom: 'auto' },
+  done: { width: '100%', marginBottom: 15 },
   error: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
   errorTitle: { ...white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 42 },
   errorText: { ...white, fontSize: scaledFontSize(19) },

@@ -16,8 +16,9 @@ type Dialogs = readonly Dialog[];
 /** An iPhone's dialogs. Those which are up come in their order, from the lowest to the one on top. */
 export const dialogsAtom = atom<Dialogs>([]);
 
+type PhoneSheet = { begin: () => void; isInFront: () => boolean; end: () => void };
 /** A sheet of the phone's own waits until no dialog slides; then none moves below it. */
-export const phoneSheetAtom = atom<{ begin: () => void } | undefined>(undefined);
+export const phoneSheetAtom = atom<PhoneSheet | undefined>(undefined);
 
 export const isSliding = ({ phase }: Dialog) => phase === 'arriving' || phase === 'leaving';
 export const isUp = ({ phase }: Dialog) => phase !== 'waiting';

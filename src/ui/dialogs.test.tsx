@@ -230,10 +230,22 @@ test('no dialog moves under the share sheet, until it has closed or the player t
 
   change({ first: true });
   await isUp('First');
-  void openShareSheet({ title: '', message: '' });
-  await waitFor(() => expect(share.open).toHaveBeenCalledTimes(2), patience);
-  change({ first: false });
+  jest.mocked(share.open).mockRestore();
+  simulatedDevice.share.next('abandoned');
+  const ended = jest.fn();
+  const abandoned = openShareSheet({ title: '', message: '' }).then(ended);
+  await waitFor(() => expect(simulatedDevice.calls('share.open')).toHaveLength(1), patience);
+  // The second half of a double tap has not seen the sheet.
   fireEvent(screen.getByText('First'), 'touchStart');
+  await act(async () => {});
+  expect(ended).not.toHaveBeenCalled();
+  change({ first: false });
+  await waitFor(() => {
+    const first = screen.queryByText('First');
+    if (first) fireEvent(first, 'touchStart');
+    expect(ended).toHaveBeenCalled();
+  }, patience);
+  await abandoned;
   await allGone();
   expect(warnings).not.toHaveBeenCalled();
 });

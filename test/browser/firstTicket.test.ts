@@ -1,5 +1,6 @@
 import type { Locator } from 'playwright-core';
 import { PrizeTypeLocal, UserPrizeSourceLocal, UserTutorialEnumLocal } from '@/domain/LocalEnums';
+import { until } from '../until';
 import { bea, button, screen, startEachTestAfresh, world } from './freshWorld';
 import { signedInAs } from './harness';
 import { profileOf, putt, startRound } from './startRound';
@@ -26,6 +27,10 @@ test("a guest's first ticket leads from the round into a draw, and back to a wor
     await putt(page);
   }
   await screen(page, 'ResultScreen').waitFor(patience);
+  // One tap is enough, though the page may be swiped only from then on.
+  const loseRank = page.getByText('Lose My Rank', { exact: true });
+  await loseRank.tap();
+  await until(async () => ((await loseRank.boundingBox())?.x ?? -1) < 0, 'the page turns');
   const winTab = screen(page, 'WinScreen');
   const onward = page.getByRole('button', { name: /^(Continue|Done|NEXT|Lose My Rank)/ }).last();
   while (!(await winTab.isVisible())) {

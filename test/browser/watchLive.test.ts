@@ -42,6 +42,19 @@ test('a green is watched, its stream comes back, and a round started there goes 
   await screen(page, 'GameScreenV3').waitFor(patience);
 });
 
+test('what has faded out takes no taps', async () => {
+  const page = await world.open(await liveViewOf('Neon Nights'), signedInAs(bea));
+  await button(page, 'Gifts').waitFor(patience);
+  const cross = await button(page, 'Close').first().boundingBox();
+  if (!cross) throw new Error('There is no way out');
+  await button(page, 'Gifts').tap();
+  const gift = page.getByText('Send', { exact: true });
+  await gift.waitFor(patience);
+  await page.touchscreen.tap(cross.x + cross.width / 2, cross.y + cross.height / 2);
+  await gift.waitFor({ state: 'hidden' });
+  expect(await screen(page, 'WatchLiveScreen').count()).toBe(1);
+});
+
 test('a round that waits on another course is waited for there', async () => {
   const page = await world.open(await liveViewOf('Harvest Cup'), signedInAs(bea));
   await button(page, '5 Tokens').waitFor(patience);

@@ -1,7 +1,7 @@
-import { FlashList } from '@shopify/flash-list';
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useAtomValue } from 'jotai';
-import type { ComponentProps } from 'react';
-import { StyleSheet } from 'react-native';
+import { type ComponentProps, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userHasSelectedUsernameAtom, userIdAtom } from '@/domain/atoms/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -10,19 +10,17 @@ import { capitalizeEachWord } from '@/domain/utils/text';
 import { BandHeading } from '@/ui/BandHeading';
 import { LeagueRankRow } from './LeagueRankRow';
 import { LeagueZone } from './LeagueZone';
+import { LEAGUE_ROW_HEIGHT, leagueRow } from './leagueRow';
 import type { LeagueItem } from './standings';
 
-type Props = Pick<
-  ComponentProps<typeof FlashList<LeagueItem>>,
-  'initialScrollIndex' | 'refreshControl' | 'contentContainerStyle'
-> & {
+type Props = Pick<ComponentProps<typeof FlashList<LeagueItem>>, 'initialScrollIndex' | 'refreshControl'> & {
   items: readonly LeagueItem[];
   showDemotionZone: boolean;
   onPlayer: (userId: string) => void;
 };
 
 /** A league's players, zones and prizes. */
-export function LeagueList({ items, showDemotionZone, onPlayer, ...list }: Props) {
+export function LeagueList({ items, showDemotionZone, initialScrollIndex, refreshControl, onPlayer }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const ownId = useAtomValue(userIdAtom);
   const hasSelectedUsername = useAtomValue(userHasSelectedUsernameAtom);
@@ -45,25 +43,42 @@ export function LeagueList({ items, showDemotionZone, onPlayer, ...list }: Props
       />
     );
   };
+
+  // The last screenful, too, begins with a whole row.
+  const list = useRef<FlashListRef<LeagueItem>>(null);
+  const [footHeight, setFootHeight] = useState(0);
+  const openAgain = () => {
+    if (initialScrollIndex)
+      list.current?.scrollToOffset({ offset: initialScrollIndex * LEAGUE_ROW_HEIGHT, animated: false });
+  };
   return (
-    <FlashList
-      data={items}
-      extraData={`${ownId} ${hasSelectedUsername} ${showDemotionZone}`}
-      keyExtractor={({ key }) => key}
-      getItemType={({ kind }) => kind}
-      stickyHeaderIndices={items.flatMap(({ kind }, at) => (kind === 'prize' ? [at] : []))}
-      showsVerticalScrollIndicator={false}
-      nestedScrollEnabled
-      renderItem={renderItem}
-      {...list}
-    />
+    <View
+      style={styles.whole}
+      onLayout={({ nativeEvent }) => setFootHeight(nativeEvent.layout.height % LEAGUE_ROW_HEIGHT)}
+    >
+      <FlashList
+        ref={list}
+        data={items}
+        extraData={`${ownId} ${hasSelectedUsername} ${showDemotionZone}`}
+        keyExtractor={({ key }) => key}
+        getItemType={({ kind }) => kind}
+        stickyHeaderIndices={items.flatMap(({ kind }, at) => (kind === 'prize' ? [at] : []))}
+        showsVerticalScrollIndicator={false}
+        nestedScrollEnabled
+        renderItem={renderItem}
+        initialScrollIndex={initialScrollIndex}
+        refreshControl={refreshControl}
+        ListFooterComponent={<View style={{ height: footHeight }} onLayout={openAgain} />}
+      />
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  whole: { flex: 1 },
   prize: {
-    marginVertical: 2,
-    borderRadius: 8,
+    ...leagueRow,
+    borderRadius: 10,
     backgroundColor: MyColors.darkOrange,
   },
 });

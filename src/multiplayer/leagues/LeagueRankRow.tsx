@@ -8,6 +8,7 @@ import { MyText } from '@/ui/MyText';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { UsernameDisplay } from '@/ui/UsernameDisplay';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
+import { leagueRow } from './leagueRow';
 
 type Props = {
   userId: string;
@@ -74,8 +75,7 @@ export const LeagueRankRow = memo(function LeagueRankRow({
 
 const styles = StyleSheet.create({
   row: {
-    height: 44,
-    marginVertical: 1.5,
+    ...leagueRow,
     paddingHorizontal: 6,
     flexDirection: 'row',
     alignItems: 'center',

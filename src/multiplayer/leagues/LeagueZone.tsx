@@ -10,6 +10,7 @@ import { LuckiestGuy, MY_FONT_FAMILY_EXTRA_BOLD, MyColors } from '@/domain/Theme
 import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { useCycle } from '@/ui/useCycle';
+import { leagueRow } from './leagueRow';
 import { ZoneType } from './standings';
 
 const HOP_PX = 5;
@@ -42,7 +43,7 @@ type Props = {
 /** A bar across a league's list. */
 export const LeagueZone = memo(function LeagueZone({ zoneType, showDemotionZone }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  if (zoneType === ZoneType.Footer) return <View style={styles.row} />;
+  if (zoneType === ZoneType.Footer) return <View style={leagueRow} />;
   if (zoneType === ZoneType.Header) {
     return (
       <View style={styles.header}>
@@ -57,7 +58,7 @@ export const LeagueZone = memo(function LeagueZone({ zoneType, showDemotionZone 
   const isMoving = zoneType === ZoneType.Promotion || showDemotionZone;
   const arrows = isMoving ? <Hopping direction={direction}>{arrow}</Hopping> : arrow;
   return (
-    <View style={styles.row}>
+    <View style={leagueRow}>
       <LinearGradient colors={gradient} {...diagonal} style={styles.bar} />
       <View style={styles.words}>
         {arrows}
@@ -80,7 +81,7 @@ function Hopping({ direction, children }: { direction: number; children: ReactNo
 
 const styles = StyleSheet.create({
   header: {
-    height: 44,
+    ...leagueRow,
     justifyContent: 'center',
     borderTopLeftRadius: 15,
     borderTopRightRadius: 15,
@@ -92,11 +93,9 @@ const styles = StyleSheet.create({
     fontSize: 20,
     textAlign: 'center',
   },
-  row: { height: 50 },
-  bar: { position: 'absolute', top: 6, right: 0, left: 0, height: 44, borderRadius: 10 },
+  bar: { ...StyleSheet.absoluteFill, borderRadius: 10 },
   words: {
-    height: 44,
-    marginTop: 6,
+    flex: 1,
     paddingHorizontal: 12,
     flexDirection: 'row',
     alignItems: 'center',

@@ -138,7 +138,12 @@ export default CourseListItem;
 function Mark({ icon, level }: { icon: 'wrench' | 'lock'; level?: number | null }) {
   return (
     <View style={styles.mark}>
-      <MaterialCommunityIcons name={icon} size={52} color={MyColors.white} style={styles.markIcon} />
+      <MaterialCommunityIcons
+        name={icon}
+        size={level == null ? 52 : 34}
+        color={MyColors.white}
+        style={styles.markIcon}
+      />
       {level != null && (
         <MyText numberOfLines={1} style={styles.level}>
           {level}
@@ -169,14 +174,16 @@ const styles = StyleSheet.create({
     lineHeight: 24,
     textAlign: 'center',
   },
-  mark: { position: 'absolute', top: 8, right: 0, left: 0, alignItems: 'center', pointerEvents: 'none' },
+  mark: { position: 'absolute', top: 6, right: 0, left: 0, alignItems: 'center', pointerEvents: 'none' },
   markIcon: shadow,
+  // With it the mark ends above the course's name in the picture.
   level: {
     ...shadow,
-    marginTop: -6,
+    marginTop: -4,
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_EXTRA_BOLD,
-    fontSize: 18,
+    fontSize: 16,
+    lineHeight: 18,
   },
   below: {
     position: 'absolute',

@@ -69,16 +69,16 @@ export function ReplaysTab({
     },
     [setError],
   );
-  const send = (replay: UserVideoReplay) =>
-    sending.run(async () => {
-      if (!(await shareReplay(replay)) || replay.hasBeenShared) return;
-      await own.awardPointsForSharing(replay.id);
-      // What was paid is no longer promised.
-      void refreshList();
-      // The share is done, however the balance fares.
-      await Promise.allSettled([inTime(getUserDataState())]);
-      await trackEvent(AnalyticEventName.Profile_ShareReplay);
-    });
+  const send = async (replay: UserVideoReplay) => {
+    // Whoever has closed the sheet may press again at once.
+    if (!(await sending.run(() => shareReplay(replay))) || replay.hasBeenShared) return;
+    await own.awardPointsForSharing(replay.id);
+    // What was paid is no longer promised.
+    void refreshList();
+    // The share is done, however the balance fares.
+    await Promise.allSettled([inTime(getUserDataState())]);
+    await trackEvent(AnalyticEventName.Profile_ShareReplay);
+  };
   const rename = async (name: string) => {
     const saved = await own.saveUserVideoReplay(selectedId, { name, userId });
     void refreshList();

@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { appConfigAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { userIdAtom } from '@/domain/atoms/user';
@@ -26,7 +26,7 @@ export function useRoundReplays(roundId: string, { results }: UserRoundResultDTO
   const reward = useSharingReward(!!useAtomValue(userIdAtom) && !!roundId);
   const [pickedHoleId, pickHole] = useState<string>();
   const [savedHoleIds, setSavedHoleIds] = useState<readonly unknown[]>([]);
-  const [sharedIds, setSharedIds] = useState<readonly string[]>([]);
+  const sharedIds = useRef(new Set<string>());
   const { run } = useOneAtATime();
 
   useEffect(() => {
@@ -76,14 +76,13 @@ export function useRoundReplays(roundId: string, { results }: UserRoundResultDTO
         await replays.removeUserVideoReplay(replay.id);
       }),
     /** The first time on this page earns the reward. */
-    send: (replay: UserVideoReplay) =>
-      run(async () => {
-        if (!(await shareReplay(replay))) return;
-        if (sharedIds.includes(replay.id)) return;
-        await replays.awardPointsForSharing(replay.id);
-        setSharedIds((ids) => [...ids, replay.id]);
-        getUserDataState().catch((error) => log.warn(errorRecord(error)));
-        void trackEvent(AnalyticEventName.Round_ShareReplay);
-      }),
+    async send(replay: UserVideoReplay) {
+      // Whoever has closed the sheet may press again at once.
+      if (!(await run(() => shareReplay(replay))) || sharedIds.current.has(replay.id)) return;
+      sharedIds.current.add(replay.id);
+      await replays.awardPointsForSharing(replay.id);
+      getUserDataState().catch((error) => log.warn(errorRecord(error)));
+      void trackEvent(AnalyticEventName.Round_ShareReplay);
+    },
   };
 }

@@ -33,7 +33,7 @@ export function DailyRewards({ streak, onCollect }: { streak: StreakView; onColl
 
   return (
     <>
-      <View style={{ height: 0.1 * height }}>
+      <View style={{ height: 0.1 * height, marginTop: 8 }}>
         <RibbonBanner
           screenWidth={window.width}
           bodyHeight={0.1 * height}

@@ -1,4 +1,5 @@
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { userTokensAtom } from '@/domain/atoms/user';
@@ -115,6 +116,22 @@ describe('the fast lane', () => {
     await waitFor(() => expect(watch.state.inPriorityQueue).toBe(true), patience);
     await waitFor(() => expect(watch.state.prioModalVisible).toBe(false), patience);
     expect(posts(JOIN)).toBe(1);
+  });
+
+  test('leaves the chat behind its offer alone until that is seen', async () => {
+    await open({ isInGame: true });
+    standInLine();
+    const offered = screen.getByText(defaultServerText[ServerTextKey.JOIN_FAST_LANE], {
+      includeHiddenElements: true,
+    });
+    const isInWay = () => {
+      let box = offered;
+      while (box.parent && box.props.accessibilityElementsHidden === undefined) box = box.parent;
+      return StyleSheet.flatten(box.props.style).pointerEvents !== 'none';
+    };
+    expect(isInWay()).toBe(false);
+    await offer();
+    expect(isInWay()).toBe(true);
   });
 
   test('is not offered while it is full, and the offer goes when it gets full', async () => {

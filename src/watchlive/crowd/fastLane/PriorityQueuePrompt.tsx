@@ -50,7 +50,7 @@ export function PriorityQueuePrompt({
   serverTextDict: texts,
 }: Props) {
   const shown = useSharedValue(0);
-  const [hasEntered, setHasEntered] = useState(false);
+  const [phase, setPhase] = useState<'hidden' | 'entering' | 'up'>('hidden');
   const left = useEffectEvent(() => onExitComplete());
   const played = useEffectEvent(() => animationCallback());
   const [delayMs] = useState(promptShowDelay);
@@ -62,9 +62,10 @@ export function PriorityQueuePrompt({
       return () => clearTimeout(timer);
     }
     const entering = setTimeout(() => {
+      setPhase('entering');
       shown.value = withTiming(1, SLIDE);
     }, delayMs);
-    const entered = setTimeout(() => setHasEntered(true), delayMs + SLIDE.duration);
+    const entered = setTimeout(() => setPhase('up'), delayMs + SLIDE.duration);
     return () => {
       clearTimeout(entering);
       clearTimeout(entered);
@@ -81,12 +82,13 @@ export function PriorityQueuePrompt({
     opacity: shown.value,
     transform: [{ translateY: HIDDEN_OFFSET * (1 - shown.value) }],
   }));
-  const isOpen = hasEntered && !shouldExit;
+  const isOpen = phase === 'up' && !shouldExit;
   return (
     <Animated.View
       accessibilityElementsHidden={!isOpen}
       importantForAccessibility={isOpen ? 'auto' : 'no-hide-descendants'}
-      style={[styles.prompt, place]}
+      // The chat behind it goes on until then.
+      style={[styles.prompt, phase === 'hidden' && styles.hidden, place]}
     >
       <Arriving hasArrived={isOpen}>
         <View style={styles.box}>
@@ -140,6 +142,7 @@ export function PriorityQueuePrompt({
 
 const styles = StyleSheet.create({
   prompt: { position: 'absolute', top: '35%', width: '80%', alignSelf: 'center', zIndex: 2 },
+  hidden: { pointerEvents: 'none' },
   box: {
     flexDirection: 'row',
     alignItems: 'center',
