@@ -1,4 +1,6 @@
 import { HubConnectionState } from '@microsoft/signalr';
+import { appStore } from '@/domain/atoms/appStore';
+import { isHoleHubLostAtom } from '@/domain/atoms/realtime';
 import { appState } from '@/platform/appState';
 import { currentHoleHub } from '@/realtime/callHoleHub';
 import { lookUpRound } from '@/shell/resumeRound';
@@ -9,6 +11,8 @@ import { askWhereItStands, leaveOver, resumeAt } from './resume';
 const PATIENCE_MS = 6500;
 const USUAL_STANDSTILL_MS = 15_000;
 
+const isHubConnected = () => currentHoleHub()?.hubConnection.state === HubConnectionState.Connected;
+
 /** For whoever has waited too long for the hub: what the backend tells by the other way counts. */
 async function findRound(round: Round) {
   const { timesAway } = round;
@@ -18,7 +22,11 @@ async function findRound(round: Round) {
   if (running === null || (running && running.id !== round.id)) return leaveOver(round);
   // With the menu, as it may take longer still.
   round.dispatch({ type: 'SET_showInitFallback', payload: true });
-  if (running) resumeAt(round, running);
+  if (running) {
+    // The player sees the green again, but nobody hears the controls yet.
+    if (!isHubConnected()) appStore.set(isHoleHubLostAtom, true);
+    resumeAt(round, running);
+  }
   expectNews(round);
 }
 
@@ -30,7 +38,7 @@ export function expectNews(round: Round) {
   const isUsual = !state.hasWatchedResult || state.status === GameScreenStateEnum.HolePreview;
   const ask = () => {
     // A new connection asks by itself.
-    if (currentHoleHub()?.hubConnection.state === HubConnectionState.Connected) askWhereItStands(round);
+    if (isHubConnected()) askWhereItStands(round);
     expectNews(round);
   };
   timers.start('news', ask, isUsual ? USUAL_STANDSTILL_MS : undefined);

@@ -3,7 +3,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { AppEventBus, NetworkChangeEventType } from '@/domain/AppEventBus';
 import { appStore } from '@/domain/atoms/appStore';
 import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
-import { webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
+import { isHoleHubLostAtom, webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
 import { userAtom } from '@/domain/atoms/user';
 import {
   CancelRoundReasonEnumLocal,
@@ -326,14 +326,18 @@ describe('what leads on was lost', () => {
     await until(() => calls('ClientAppForeground').length > 0, 'it asks where the round stands');
   });
 
-  test('on the return: the running round is fetched', async () => {
+  test('on the return, by a hub that keeps silent: the running round is fetched', async () => {
     await open();
     await reach(HolePreview);
     const body = waiting({ holeQueue: { hole: holes[1] } });
     live.backend.rules.add({ method: 'GET', path: '^/round-aggregates\\?', body });
-    await leaveAndReturn();
+    appState('background');
+    await until(() => !isConnected(), 'the hub has closed');
+    live.backend.hubs.hole.troubles.silent = true;
+    appState('active');
     await reach(HolePreview);
     expect(state().previewHole).toEqual(holes[1]);
+    expect(appStore.get(isHoleHubLostAtom)).toBe(true);
   });
 });
 
