@@ -42,19 +42,21 @@ export function rollBall({ tee, cup, slope }: GreenLayout, aim: number, force: n
 export function bestPutt(layout: GreenLayout) {
   const { tee, cup } = layout;
   const straight = (Math.atan2((tee.x - cup.x) * RATIO, tee.y - cup.y) * 180) / Math.PI / DEGREES_PER_AIM;
-  let best = { aim: 0, minForce: 0, maxForce: 0 };
+  const putts: { aim: number; minForce: number; maxForce: number }[] = [];
   for (let aim = Math.round(straight) - 16; aim <= straight + 16; aim += 2) {
     let minForce = 0;
     for (let force = 1; force <= 101; force++) {
       const holed = force <= 100 && rollBall(layout, aim, force).outcome === 'holed';
       if (holed) minForce ||= force;
       else if (minForce) {
-        if (force - minForce > best.maxForce - best.minForce + (best.minForce ? 1 : 0)) {
-          best = { aim, minForce, maxForce: force - 1 };
-        }
+        putts.push({ aim, minForce, maxForce: force - 1 });
         minForce = 0;
       }
     }
   }
-  return best;
+  const rangeOf = ({ minForce, maxForce }: (typeof putts)[number]) => maxForce - minForce;
+  const widest = Math.max(...putts.map(rangeOf));
+  const best = putts.filter((putt) => rangeOf(putt) === widest);
+  // Of equals the middle one goes to the middle of the cup.
+  return best[best.length >> 1] ?? { aim: 0, minForce: 0, maxForce: 0 };
 }
