@@ -202,7 +202,13 @@ test.each<[string, string, (id: string) => unknown[], string | undefined, object
     undefined,
     { hasCancelled: true, isCancelledByServer: true },
   ],
-  ['is over by now', 'broadcastNoActiveRound', () => [], undefined, { hasCancelled: false }],
+  [
+    'ended before its turn without a word',
+    'broadcastNoActiveRound',
+    () => [],
+    'Whoops',
+    { hasCancelled: true, isCancelledByServer: true },
+  ],
 ])('a round that %s leads to its results', async (_what, method, args, notice, params) => {
   const { id } = await wait();
   live.push('hole', method, ...args(id));

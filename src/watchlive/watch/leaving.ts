@@ -14,6 +14,8 @@ import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
+import { logRefusal } from '@/services/logRefusal';
+import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import type { Watch } from './Watch';
 
@@ -86,6 +88,23 @@ export function endRound(watch: Watch, end: RoundEnd) {
   watch.dispatch({ type: 'SET_ending', payload: end });
 }
 
+/** Nobody answered when the turn was called. */
+const unanswered = {
+  cancelRoundDetails: { cancelRoundReason: CancelRoundReasonEnumLocal.AutoCancelFirstHole },
+  isRefunded: false,
+};
+
+/** The round is over, and nobody tells how. Unless it was played on another phone, its turn went by. */
+async function endUnheard(watch: Watch) {
+  const { roundId = '' } = watch;
+  const round = await RoundAggregateAPI.getByRoundAggregateId(roundId).catch((error) =>
+    logRefusal(log, error),
+  );
+  if (watch.isGone) return;
+  const isPlayed = !!round?.data?.results?.length;
+  endRound(watch, isPlayed ? { hasCancelled: false } : endWhileAway(unanswered));
+}
+
 /** What the hole hub says of the end of a round, of which only the player's own counts. */
 export const endHandlers = (watch: Watch) => {
   const isOurs = (roundId: string) => roundId === watch.roundId || roundId === watch.state.roundElsewhere?.id;
@@ -94,7 +113,7 @@ export const endHandlers = (watch: Watch) => {
     HoleHub_broadcastResumeRoundOver: (event: HoleHubEvents['broadcastResumeRoundOver']) =>
       endRound(watch, endWhileAway(event)),
     HoleHub_broadcastResumeCancelledRoundOver: () => endRound(watch, cancelled),
-    HoleHub_broadcastNoActiveRound: () => endRound(watch, { hasCancelled: false }),
+    HoleHub_broadcastNoActiveRound: () => void endUnheard(watch),
     HoleHub_broadcastRoundCompleted: ({ round }: HoleHubEvents['broadcastRoundCompleted']) =>
       isOurs(round.id) && endRound(watch, { hasCancelled: false }),
     HoleHub_broadcastRoundCancelledv2: (event: HoleHubEvents['broadcastRoundCancelledv2']) =>
