@@ -10,6 +10,9 @@ const LONGEST_ANSWER_MS = 5000;
 
 export const currentHoleHub = () => HubConnectionManager.getInstance().connections.HoleHub;
 
+/** Another one has none of the groups, and may have missed the answers, of the one before. */
+export const holeConnectionId = () => currentHoleHub()?.hubConnection.connectionId;
+
 /** Never rejects: a round goes on without any one answer. */
 export async function callHoleHub(name: string, call: (hub: HoleHub) => Promise<unknown>) {
   const hub = currentHoleHub();

@@ -94,6 +94,8 @@ export function createRound({ params, webRtc, playSound, openResults, openHome }
     hadHoleQueue: !!params.roundAggregate.holeQueue,
     alertsUpNext: !params.isResumingRound,
     lastPreviewHoleId: undefined as string | undefined,
+    /** The connection over which the wait for it was asked for. */
+    statusAskedOver: undefined as string | null | undefined,
     /** Whose group the player waits in. */
     previewedHoleId: undefined as string | undefined,
     // A match has holes of several courses, whose numbers repeat: only ids tell them apart.

@@ -4,7 +4,7 @@ import type { RobotViewer } from '@/domain/records/round';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { appState } from '@/platform/appState';
 import { haptics } from '@/platform/haptics';
-import { callHoleHub, currentHoleHub } from '@/realtime/callHoleHub';
+import { callHoleHub, holeConnectionId } from '@/realtime/callHoleHub';
 import { activeVideoChannelAtom } from '@/realtime/videoChannels';
 import { GetRandomSound, SoundCategories, Sounds } from '@/ui/Sounds';
 import { GameScreenStateEnum } from './gameState';
@@ -35,10 +35,13 @@ function beginMove(round: Round, move: Move) {
   };
 }
 
-export const askPlayingStatus = ({ id, userId }: Round, holeId: string) =>
-  callHoleHub('ClientGetMyPlayingStatusV4', (hub) =>
+export function askPlayingStatus(round: Round, holeId: string) {
+  const { id, userId } = round;
+  round.statusAskedOver = holeConnectionId();
+  return callHoleHub('ClientGetMyPlayingStatusV4', (hub) =>
     hub.clientGetMyPlayingStatus({ holeId, roundId: id, userId }),
   );
+}
 
 export const askOpponentTimeLeft = ({ id, userId }: Round, holeId: string) =>
   callHoleHub('ClientCheckAndSendOpponentTimeLeft', (hub) =>
@@ -79,7 +82,7 @@ async function moveToPlaying(round: Round) {
   if (!hole || round.enteredHoles.has(hole.id)) return;
   const move = beginMove(round, { to: `play ${hole.id}`, undo: () => round.enteredHoles.delete(hole.id) });
   round.enteredHoles.add(hole.id);
-  round.enteredOver = currentHoleHub()?.hubConnection.connectionId;
+  round.enteredOver = holeConnectionId();
 
   alertUpNext(round);
   round.webRtc.toggleAllAudioTracks(true);

@@ -7,7 +7,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { getRandomNumber } from '@/domain/utils/numbers';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import { appState } from '@/platform/appState';
-import { callHoleHub, currentHoleHub } from '@/realtime/callHoleHub';
+import { callHoleHub, holeConnectionId } from '@/realtime/callHoleHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { StorageHelper } from '@/services/storage';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
@@ -69,7 +69,7 @@ const requestOf = (round: Round, { playerId, roundId, hole, robotId }: RobotPlay
 });
 
 async function sendPutt(round: Round, groupName: string, request: PuttRequest) {
-  const connectionId = currentHoleHub()?.hubConnection.connectionId;
+  const connectionId = holeConnectionId();
   const { holeEndsAt } = round;
   round.unheardPutt = undefined;
   const isSent = await callHoleHub('ClientPutt', (hub) => hub.clientPutt(groupName, request));
@@ -79,7 +79,7 @@ async function sendPutt(round: Round, groupName: string, request: PuttRequest) {
 
 /** A hole without a result may still have its ball on the way. Its clock tells, which a putt stops. */
 export function doubtPutt({ unheardPutt }: Round, holeId: string) {
-  const isNewConnection = unheardPutt?.connectionId !== currentHoleHub()?.hubConnection.connectionId;
+  const isNewConnection = unheardPutt?.connectionId !== holeConnectionId();
   if (unheardPutt?.request.holeId === holeId && isNewConnection) unheardPutt.isMissing = true;
 }
 

@@ -2,7 +2,7 @@ import { RobotViewerTypeLocal } from '@/domain/LocalEnums';
 import type { HoleHubEvents } from '@/domain/records/hubs';
 import type { HoleQueue, RobotPlayer, RoundAggregate } from '@/domain/records/round';
 import { ZbqLogger } from '@/domain/ZbqLogger';
-import { callHoleHub, currentHoleHub } from '@/realtime/callHoleHub';
+import { callHoleHub, holeConnectionId } from '@/realtime/callHoleHub';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
@@ -76,7 +76,8 @@ export function resumeAt(round: Round, roundAggregate: RoundAggregate) {
     round.hadHoleQueue = true;
     handleResumeHoleQueued(round, holeQueue);
     // What was asked before may have been lost with its connection.
-    const isWaiting = round.state.status === GameScreenStateEnum.HolePreview;
+    const isWaiting =
+      round.state.status === GameScreenStateEnum.HolePreview && round.statusAskedOver !== holeConnectionId();
     if (isWaiting && round.lastPreviewHoleId) askPlayingStatus(round, round.lastPreviewHoleId);
   } else if (isWatching && round.state.status === GameScreenStateEnum.Spectating) {
     askOpponentTimeLeft(round, round.state.currentHoleMetadata?.id ?? '');
@@ -84,8 +85,7 @@ export function resumeAt(round: Round, roundAggregate: RoundAggregate) {
     const { id } = robotPlayer.hole;
     if (!isPlayed(round, id)) {
       // Told twice over one connection, the player is there already.
-      const isThere =
-        round.enteredHoles.has(id) && round.enteredOver === currentHoleHub()?.hubConnection.connectionId;
+      const isThere = round.enteredHoles.has(id) && round.enteredOver === holeConnectionId();
       if (!isThere) handleResumeHoleReady(round, robotPlayer, true);
       return;
     }

@@ -37,8 +37,8 @@ export function expectNews(round: Round) {
   // Somebody plays, or a line moves.
   const isUsual = !state.hasWatchedResult || state.status === GameScreenStateEnum.HolePreview;
   const ask = () => {
-    // A new connection asks by itself.
-    if (isHubConnected()) askWhereItStands(round);
+    // A new connection asks by itself, and an end is shown for a moment before the results.
+    if (isHubConnected() && !round.end) askWhereItStands(round);
     expectNews(round);
   };
   timers.start('news', ask, isUsual ? USUAL_STANDSTILL_MS : undefined);
