@@ -1,4 +1,6 @@
+import { useAtomValue } from 'jotai';
 import { memo } from 'react';
+import { userHasSelectedUsernameAtom } from '@/domain/atoms/user';
 import type { LeaderboardEntry } from '@/domain/records/social';
 import { looksOf } from './looksOf';
 import { RankRow } from './RankRow';
@@ -6,14 +8,13 @@ import { RankRow } from './RankRow';
 type Props = {
   leader: LeaderboardEntry;
   isCurrentPlayer: boolean;
-  /** The player's own row bears this in place of their name. */
-  username?: string;
   singularRowSuffixSingular?: string;
   singularRowSuffixPlural?: string;
   onPress: (userId: string) => void;
 };
 
-export const LeaderRow = memo(function LeaderRow({ leader, username, ...row }: Props) {
+export const LeaderRow = memo(function LeaderRow({ leader, ...row }: Props) {
+  const hasSelectedUsername = useAtomValue(userHasSelectedUsernameAtom);
   const { userId, userName, rank, points, userDisplay } = leader;
   const { badgeImageUrl, textEffectType } = looksOf(userDisplay);
   return (
@@ -21,8 +22,8 @@ export const LeaderRow = memo(function LeaderRow({ leader, username, ...row }: P
       {...row}
       rank={rank ?? 0}
       userId={userId ?? ''}
-      username={username ?? userName ?? ''}
-      hasSelectedUsername
+      username={userName ?? ''}
+      hasSelectedUsername={hasSelectedUsername}
       points={points ?? 0}
       userBadgeImage={badgeImageUrl}
       userTextEffect={textEffectType}

@@ -7,7 +7,7 @@ import {
 import type { MultiplayerPricingDTO } from '@/domain/records/multiplayer';
 import type { Backend } from '../Backend';
 import { record, texts } from '../server/input';
-import { hasEnded } from '../world/boards';
+import { isPast } from '../world/boards';
 import { boostId, type MatchConfig } from '../world/leagues';
 import { inventoryOf, tokensOf } from '../world/wallet';
 
@@ -40,7 +40,7 @@ export const boostIdsOf = (request: unknown) => texts(record(request).boostIdsTo
 const usableBoosts = ({ world, clock }: Backend, userId: string, boostId: string | undefined) =>
   inventoryOf(world, userId).boosts.filter(
     ({ boost, endDate, remainingUses }) =>
-      boost?.id === boostId && remainingUses && !hasEnded(endDate, clock.now()),
+      boost?.id === boostId && remainingUses && !isPast(endDate, clock.now()),
   );
 
 /** One that was bought for the match was never put into the inventory. */

@@ -214,6 +214,7 @@ const PRIZES: Record<string, Draw> = {
     ] as const)
       circle(c, '#d3dee7', x, y, 7);
   },
+  ticket: (c) => ticket(c, '#2fa64f'),
   'gold-ticket': (c) => ticket(c, '#eeb022'),
   trophy,
   effect(c) {

@@ -38,6 +38,8 @@ export const prizeDrawsRoutes: Routes = {
     draw.entries = { ...draw.entries, [userId]: entries };
     const user = backend.world.users[userId];
     if (user && !user.isPrizeDrawTutorialComplete) {
+      // The first one is a present, as the tutorial promises.
+      ticket.quantity += 1;
       user.isPrizeDrawTutorialComplete = true;
       user.completedTutorials = [...(user.completedTutorials ?? []), UserTutorialEnumLocal.PrizeDraw];
     }

@@ -1,7 +1,7 @@
 import type { Tournament } from '@/domain/records/tournament';
 import { record } from '../server/input';
 import { found, type Routes } from '../server/router';
-import { tournamentBoard } from '../world/boards';
+import { isPast, tournamentBoard } from '../world/boards';
 import type { World } from '../world/World';
 import { endedWithin } from './endedWithin';
 
@@ -20,8 +20,10 @@ export const tournamentsRoutes: Routes = {
   'POST /tournaments/v2/search': ({ backend, body }): Tournament[] => {
     const { activeOnly, ...period } = record(body);
     return Object.values(backend.world.tournaments)
-      .filter(({ isCompleted, endDate }) =>
-        activeOnly === true ? !isCompleted : isCompleted && endedWithin(endDate, period),
+      .filter(({ isCompleted, startDate, endDate }) =>
+        activeOnly === true
+          ? !isCompleted && isPast(startDate, backend.clock.now())
+          : isCompleted && endedWithin(endDate, period),
       )
       .map((tournament) => withLeaders(backend.world, tournament));
   },

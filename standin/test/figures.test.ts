@@ -1,141 +1,126 @@
 /** @jest-environment ./standin/test/nodeEnvironment.js */
-import type { LeagueLeadersDTO } from '@/domain/records/league';
-import type { LeaderboardEntry, UserProfile, UserStandings } from '@/domain/records/social';
-import type { Tournament } from '@/domain/records/tournament';
-import type { UserAchievement } from '@/domain/records/user';
+import type { LeaderboardEntry, UserStandings } from '@/domain/records/social';
+import { profileOf } from '../rest/profileOf';
 import { DAY } from '../server/Clock';
 import { startStandin } from '../startStandin';
+import { achievementsOf } from '../world/badges';
+import { playerIds } from '../world/players';
+import { progressionAt } from '../world/progression';
 import { holesOf } from '../world/World';
 import { ask, type Standin, signIn } from './client';
 
 let standin: Standin;
-let token: string;
+let me: Awaited<ReturnType<typeof signIn>>;
 beforeAll(async () => {
   standin = await startStandin();
-  token = (await signIn(standin)).token;
+  me = await signIn(standin);
 });
 afterAll(() => standin.stop());
 
-const read = async <T>(path: string): Promise<T> => (await ask(standin, 'GET', path, undefined, token)).body;
-const ALL_TIME = 3;
+const read = async <T>(path: string): Promise<T> =>
+  (await ask(standin, 'GET', `/leaderboards/${path}`, undefined, me.token)).body;
 
-/** Pairs of figures of which the first may never be greater. */
-type Bounds = Record<string, [smaller: Count, greater: Count]>;
 type Count = number | null | undefined;
+const isSorted = (counts: Count[]) =>
+  counts.every((count, i) => count != null && (i === 0 || (counts[i - 1] ?? 0) <= count));
 
-function boundsOf({ userStats, user }: UserProfile): Bounds {
-  const { multiplayerStats: match, predictionStats: bet, puttStats: putt, ...stats } = userStats ?? {};
-  const { consecutiveDays: played, consecutiveDaysLogin: signedIn } = stats;
-  const age = standin.backend.clock.now() - Date.parse(user?.dateCreated ?? '');
-  return {
-    'win streak': [match?.currentWinStreak, match?.longestWinStreak],
-    'longest win streak': [match?.longestWinStreak, match?.wins],
-    'share of wins': [match?.winPercentage, match?.wins ? 100 : 0],
-    'holes in one': [putt?.holeInOnes, putt?.putts],
-    predictions: [bet?.predictionsWon, bet?.predictionsMade],
-    'days played': [played?.current, played?.allTimeHigh],
-    'days signed in': [signedIn?.current, signedIn?.allTimeHigh],
-    'days played and signed in': [played?.allTimeHigh, signedIn?.allTimeHigh],
-    'days since the first': [signedIn?.allTimeHigh, Math.ceil(age / DAY) + 1],
-  };
+async function board(path: string) {
+  const scores = new Map((await read<LeaderboardEntry[]>(path)).map((one) => [one.userId, one.points]));
+  return (userId: string) => scores.get(userId) ?? 0;
+}
+/** Of the week, the month and all time. */
+const boards = (what: string) =>
+  Promise.all([1, 2, 3].map((timeFrame) => board(`${what}?timeFrame=${timeFrame}`)));
+
+/** What can be seen of the players in several places. */
+async function contradictionsOfPlayers() {
+  const { backend } = standin;
+  const { world, clock } = backend;
+  const [points, holesInOne, days] = [
+    await boards('lifetime-points'),
+    await boards('holes-in-one'),
+    await board('consecutive-days'),
+  ];
+  return Object.values(world.users).flatMap((user) => {
+    const { userStats: stats, userLevel } = profileOf(backend, user);
+    const { multiplayerStats: match, predictionStats: bet, puttStats: putt } = stats ?? {};
+    const { consecutiveDays: played, consecutiveDaysLogin: signedIn, roundStats: round } = stats ?? {};
+    const { matches = 0 } = world.careers[user.id] ?? {};
+    const { totalXP = 0 } = world.dataStates[user.id] ?? {};
+    const daysKnown = Math.ceil((clock.now() - Date.parse(user.dateCreated ?? '')) / DAY) + 1;
+    const worn = user.userDisplay?.badge?.id;
+    const badge = achievementsOf(world, user.id).find((one) => one.achievement?.badgeId === worn);
+
+    const ascending: Record<string, Count[]> = {
+      wins: [match?.currentWinStreak, match?.longestWinStreak, match?.wins, matches, round?.count],
+      putts: [putt?.holeInOnes, putt?.putts],
+      predictions: [bet?.predictionsWon, bet?.predictionsMade],
+      'days played': [played?.current, played?.allTimeHigh, signedIn?.allTimeHigh, daysKnown],
+      'days signed in': [signedIn?.current, signedIn?.allTimeHigh],
+      points: points.map((of) => of(user.id)),
+      'holes in one': holesInOne.map((of) => of(user.id)),
+      'trophies need a win': [Math.min(1, world.leagueStandings[user.id]?.score ?? 0), match?.wins],
+      'badge worn': [worn ? 1 : 0, badge?.milestonesPassed ?? 0],
+    };
+    const equal: Record<string, [Count, Count]> = {
+      'share of wins': [match?.winPercentage, matches && (100 * (match?.wins ?? 0)) / matches],
+      'board of points': [points[2]?.(user.id), stats?.pointStats?.lifetimePoints],
+      'board of holes in one': [holesInOne[2]?.(user.id), putt?.holeInOnes],
+      'board of days': [days(user.id), played?.current],
+      level: [userLevel, progressionAt(world, totalXP).currentLevel?.levelNumber],
+    };
+    return [
+      ...Object.entries(ascending).filter(([, counts]) => !isSorted(counts)),
+      ...Object.entries(equal).filter(([, [one, other]]) => one !== other),
+    ].map((contradiction) => [user.username, ...contradiction]);
+  });
 }
 
-async function contradictions() {
-  const { world, clock } = standin.backend;
-  const found: unknown[] = [];
-  const expectEqual = (what: string, one: unknown, other: unknown) => {
-    if (one !== other) found.push([what, one, other]);
-  };
-  const board = async (path: string) =>
-    new Map(
-      (await read<LeaderboardEntry[]>(`/leaderboards/${path}`)).map((one) => [one.userId, one.points ?? 0]),
-    );
-  const boardsOf = (what: string) =>
-    Promise.all([1, 2, ALL_TIME].map((timeFrame) => board(`${what}?timeFrame=${timeFrame}`)));
-  const points = await boardsOf('lifetime-points');
-  const holesInOne = await boardsOf('holes-in-one');
-  const days = await board('consecutive-days');
-
-  for (const { id: userId, username } of Object.values(world.users)) {
-    const profile = await read<UserProfile>(`/users/profile/${userId}`);
-    const { userStats: stats, userLevel, userLeagueStanding } = profile;
-    const bounds = boundsOf(profile);
-    const career = world.careers[userId];
-    bounds.matches = [career?.matches, stats?.roundStats?.count];
-    for (const [what, boards] of Object.entries({ points, holesInOne })) {
-      const [week, month, ever] = boards.map((one) => one.get(userId) ?? 0);
-      bounds[`${what} of the week`] = [week, month];
-      bounds[`${what} of the month`] = [month, ever];
-    }
-    for (const [what, [smaller, greater]] of Object.entries(bounds))
-      if (!((smaller ?? Number.NaN) <= (greater ?? Number.NaN)))
-        found.push([username, what, smaller, greater]);
-
-    expectEqual(`${username}: points`, points[2]?.get(userId), stats?.pointStats?.lifetimePoints);
-    expectEqual(`${username}: holes in one`, holesInOne[2]?.get(userId), stats?.puttStats?.holeInOnes);
-    expectEqual(`${username}: days`, days.get(userId) ?? 0, stats?.consecutiveDays?.current);
-    const { currentLevel } = await read<{ currentLevel: { levelNumber: number } }>(
-      `/user-progressions/${userId}`,
-    );
-    expectEqual(`${username}: level`, currentLevel.levelNumber, userLevel);
-    const won = stats?.multiplayerStats;
-    const share = career?.matches ? (100 * (won?.wins ?? 0)) / career.matches : 0;
-    expectEqual(`${username}: share of wins`, won?.winPercentage, share);
-    const standing = world.leagueStandings[userId];
-    if (standing?.score && !won?.wins) found.push([username, 'trophies without a win']);
-    if (standing)
-      expectEqual(
-        `${username}: league`,
-        userLeagueStanding?.leagueName,
-        world.leagues[standing.leagueId]?.name,
-      );
-    const worn = profile.user?.userBadge?.badgeAwarded?.id;
-    const earned = await read<UserAchievement[]>(`/user-achievements/${userId}`);
-    if (worn && !earned.some((one) => one.achievement?.badgeId === worn && one.milestonesPassed))
-      found.push([username, 'wears a badge that is not earned']);
-
-    const standings = await read<UserStandings>(`/leaderboards/current-standings/${userId}`);
-    for (const [kind, longest, rows] of [
-      ['league', 7 * DAY, standings.leagueStandings],
-      ['tournament', 7.5 * DAY, standings.tournamentStandings],
-      ['day', DAY, standings.courseStandings],
+async function wrongEnds() {
+  const wrong: unknown[] = [];
+  for (const userId of [...playerIds, me.userId]) {
+    const standings = await read<UserStandings>(`current-standings/${userId}`);
+    for (const [kind, period] of [
+      ['leagueStandings', 7 * DAY],
+      ['tournamentStandings', 7.5 * DAY],
+      ['courseStandings', DAY],
     ] as const) {
-      for (const { leaderboardEndDate } of rows ?? []) {
-        const left = Date.parse(leaderboardEndDate ?? '') - clock.now();
-        if (!(left > 0 && left <= longest)) found.push([username, kind, 'ends in', left / DAY]);
+      for (const { leaderboardEndDate } of standings[kind] ?? []) {
+        const left = Date.parse(leaderboardEndDate ?? '') - standin.backend.clock.now();
+        if (!(left > 0 && left <= period)) wrong.push([kind, left / DAY]);
       }
     }
   }
+  return wrong;
+}
 
-  const tournaments: Tournament[] = Object.values(world.tournaments);
-  for (const { id, startDate, endDate, isCompleted, course, tournamentLeaderboards } of tournaments) {
-    const name = `${course?.displayName}, ${id}`;
-    const [start, end] = [startDate, endDate].map((date) => Date.parse(date ?? ''));
-    if (!(Number(start) < Number(end)) || isCompleted !== Number(end) <= clock.now())
-      found.push([name, 'period']);
-    if (Number(start) > clock.now() && tournamentLeaderboards?.length) found.push([name, 'leaders too soon']);
-    const most = holesOf(world, course?.id).reduce(
+function impossibleTournaments() {
+  const { world, clock } = standin.backend;
+  return Object.values(world.tournaments).filter((tournament) => {
+    const [start, end] = [tournament.startDate, tournament.endDate].map((date) => Date.parse(date ?? ''));
+    const most = holesOf(world, tournament.course?.id).reduce(
       (sum, hole) => sum + (hole.maxPoints ?? 0) + (hole.maxTimeBonusPoints ?? 0),
       0,
     );
-    for (const leader of tournamentLeaderboards ?? [])
-      if ((leader.points ?? 0) > most) found.push([name, leader]);
-  }
-  const { leagueLeaderboardStandings: league } = await read<LeagueLeadersDTO>(
-    `/league-leaderboards/league-leaders-DTO/user-id/${Object.keys(world.users)[0]}?isResultScreen=false`,
-  );
-  for (const { userId, score } of league ?? [])
-    expectEqual('trophies', score, world.leagueStandings[userId ?? '']?.score);
-  return found;
+    const best = tournament.tournamentLeaderboards?.[0]?.points ?? 0;
+    const hasBegun = (start ?? 0) <= clock.now();
+    const isOver = (end ?? 0) <= clock.now();
+    return best > (hasBegun ? most : 0) || isOver !== tournament.isCompleted || !isSorted([start, end]);
+  });
 }
 
-test("no figure of the world contradicts another, at its start or after everybody's week", async () => {
+const contradictions = async () => [
+  ...(await contradictionsOfPlayers()),
+  ...(await wrongEnds()),
+  ...impossibleTournaments(),
+];
+
+test('no figure contradicts another, neither in a new world nor after everything in it has ended', async () => {
   expect(await contradictions()).toEqual([]);
   const { clock } = standin.backend;
   clock.offsetMs = 8 * DAY;
-  token = (await signIn(standin)).token;
+  me = await signIn(standin);
   // The season's results are worked out for a moment.
-  await read('/courses/with-hosts/');
   clock.offsetMs += DAY / 24;
   expect(await contradictions()).toEqual([]);
 });

@@ -15,7 +15,7 @@ export function endOfWeek(clock: Clock) {
 /** The next midnight. */
 export const endOfDay = (clock: Clock) => `${clock.day(DAY)}T00:00:00.000Z`;
 
-export const hasEnded = (endDate: string | null | undefined, now: number) => Date.parse(endDate ?? '') <= now;
+export const isPast = (endDate: string | null | undefined, now: number) => Date.parse(endDate ?? '') <= now;
 
 /** What a place on a board is worth. */
 export const bandAt = (prizes: readonly PrizeBand[] | null | undefined, place: number) =>

@@ -1,6 +1,6 @@
 import { UserPrizeSourceLocal } from '@/domain/LocalEnums';
 import type { Backend } from '../Backend';
-import { bandAt, hasEnded, tournamentBoard } from './boards';
+import { bandAt, isPast, tournamentBoard } from './boards';
 import { settleLeagues } from './settleLeagues';
 import { award } from './wallet';
 
@@ -9,7 +9,7 @@ const SELECTION_MS = 8000;
 
 function drawWinners({ world, clock }: Backend) {
   for (const draw of Object.values(world.prizeDraws)) {
-    if (draw.isCompleted || !hasEnded(draw.endDate, clock.now() - SELECTION_MS)) continue;
+    if (draw.isCompleted || !isPast(draw.endDate, clock.now() - SELECTION_MS)) continue;
     draw.isCompleted = true;
     const byEntries = Object.entries(draw.entries ?? {}).sort(([, a], [, b]) => b - a);
     const winners = byEntries
@@ -23,7 +23,7 @@ function drawWinners({ world, clock }: Backend) {
 
 function payTournaments({ world, clock }: Backend) {
   for (const { id, isCompleted, endDate, startDate, prizes, course } of Object.values(world.tournaments)) {
-    if (isCompleted || !hasEnded(endDate, clock.now())) continue;
+    if (isCompleted || !isPast(endDate, clock.now())) continue;
     Object.assign(world.tournaments[id] ?? {}, { isCompleted: true });
     for (const { userId, rank } of tournamentBoard(world, id)) {
       const place = rank ?? 0;

@@ -4,7 +4,7 @@ import {
   UserPrizeSourceLocal,
 } from '@/domain/LocalEnums';
 import type { Backend } from '../Backend';
-import { bandAt, endOfWeek, hasEnded, leagueBoard } from './boards';
+import { bandAt, endOfWeek, isPast, leagueBoard } from './boards';
 import { EMPTY_GUID } from './guid';
 import { orderedLeagues } from './leagues';
 import { award, notify } from './wallet';
@@ -17,9 +17,9 @@ const headStart = (score: number, placesBelow: number) => score && Math.floor(sc
 /** Moves everybody up or down once a season has ended, pays its prizes and starts the next. */
 export function settleLeagues({ world, clock }: Backend) {
   const season = world.leagueSeason;
-  if (!hasEnded(season.endDate, clock.now())) return;
+  if (!isPast(season.endDate, clock.now())) return;
   season.settlesAt ??= clock.iso(SETTLING_MS);
-  if (!hasEnded(season.settlesAt, clock.now())) return;
+  if (!isPast(season.settlesAt, clock.now())) return;
   world.leagueSeason = { endDate: endOfWeek(clock) };
 
   const leagues = orderedLeagues(world);

@@ -1,9 +1,9 @@
 import type { Tournament } from '@/domain/records/tournament';
 import { holesOf, type World } from './World';
 
-/** What the first place leaves of a round's points, and each further one. */
-const LEADER_LACKS = 40;
-const NEXT_LACKS = 12;
+/** The first place's share of the most that a round can bring, and what each further one lacks to it. */
+const LEADER_SHARE = 64 / 75;
+const NEXT_LACKS = 10;
 
 /** The leaders holed every ball, some of them sooner than others. */
 export function addTournament(world: World, tournament: Tournament, leaders: readonly string[]) {
@@ -13,7 +13,7 @@ export function addTournament(world: World, tournament: Tournament, leaders: rea
   );
   const tournamentLeaderboards = leaders.map((playerName, place) => ({
     playerName,
-    points: most - LEADER_LACKS - NEXT_LACKS * place,
+    points: Math.round(most * LEADER_SHARE) - NEXT_LACKS * place,
   }));
   world.tournaments[tournament.id] = { ...tournament, tournamentLeaderboards };
   return tournamentLeaderboards;

@@ -21,8 +21,6 @@ type Props = {
   currentUserId: string | undefined;
   singularRowSuffixSingular: string;
   singularRowSuffixPlural: string;
-  /** The player is a guest, whatever name the board has for them. */
-  hasSavePoints: boolean;
   timeFrame: TimeFrame;
 };
 
@@ -33,7 +31,6 @@ export function IWLeadersTab({
   currentUserId,
   singularRowSuffixSingular,
   singularRowSuffixPlural,
-  hasSavePoints,
   timeFrame,
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
@@ -58,28 +55,23 @@ export function IWLeadersTab({
       <FlashList
         ref={list}
         data={leaderboard}
-        extraData={hasSavePoints}
         keyExtractor={({ userId }, index) =>
           isNullOrEmptyGuid(userId) ? String(index) : `${index}-${userId}`
         }
         initialScrollIndex={currentPlayerIndex || undefined}
         nestedScrollEnabled
         contentContainerStyle={styles.rows}
-        renderItem={({ item }) => {
-          const isCurrentPlayer = !!item.userId && item.userId === currentUserId;
-          return (
-            <View style={styles.row}>
-              <LeaderRow
-                leader={item}
-                isCurrentPlayer={isCurrentPlayer}
-                username={isCurrentPlayer && hasSavePoints ? texts[ServerTextKey.GUEST] : undefined}
-                singularRowSuffixSingular={singularRowSuffixSingular}
-                singularRowSuffixPlural={singularRowSuffixPlural}
-                onPress={showPlayerModal}
-              />
-            </View>
-          );
-        }}
+        renderItem={({ item }) => (
+          <View style={styles.row}>
+            <LeaderRow
+              leader={item}
+              isCurrentPlayer={!!item.userId && item.userId === currentUserId}
+              singularRowSuffixSingular={singularRowSuffixSingular}
+              singularRowSuffixPlural={singularRowSuffixPlural}
+              onPress={showPlayerModal}
+            />
+          </View>
+        )}
       />
     </View>
   );

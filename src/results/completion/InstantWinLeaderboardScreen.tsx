@@ -64,7 +64,6 @@ export function InstantWinLeaderboardScreen({
         currentUserId={userId}
         singularRowSuffixSingular={texts[ServerTextKey.WIN]}
         singularRowSuffixPlural={texts[ServerTextKey.WINS]}
-        hasSavePoints={hasSavePoints}
         timeFrame={timeFrame}
       />
       <View style={styles.foot}>
