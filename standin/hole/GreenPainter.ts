@@ -9,6 +9,8 @@ import { type BallView, ballRadius, feedBall, rollBall } from './rollingBall';
 import { lightSquares, timeCode } from './timeCode';
 
 const { width, height } = PICTURE;
+/** Of aim or force: after a wide putt the camera must not whip back. */
+const MOST_PER_FRAME = 4;
 const SWING_MS = 450;
 const FOLLOW_MS = 500;
 const CELEBRATE_MS = 2_000;
@@ -29,7 +31,9 @@ const TIME_CODE: Rect = {
 
 /** Motors take a moment to reach what they were told. */
 const follow = (now: number, wanted: number) =>
-  Math.abs(wanted - now) < 0.3 ? wanted : now + (wanted - now) * 0.55;
+  Math.abs(wanted - now) < 0.3
+    ? wanted
+    : now + Math.max(-MOST_PER_FRAME, Math.min(MOST_PER_FRAME, (wanted - now) * 0.55));
 
 /** The putter waits drawn back by its force, goes back further, swings through the ball and comes to rest. */
 function drawnBack(force: number, sinceHitMs?: number) {
