@@ -87,7 +87,6 @@ export function priceOf(backend: Backend, request: unknown, userId: string) {
     totalUserTokens: balance,
     totalUserCurrencyDisplayText: `You have ${balance} Tokens`,
     playCostDisplayText: `${amount} Tokens`,
-    prizePoolDisplayText: 'Win real prizes!',
     prizes: [trophies(backend, won)],
     trophyDeduction: lost,
     boostOffers,

@@ -67,7 +67,7 @@ export type MultiplayerPricingDTO = Wire<{
   totalUserCurrencyDisplayText: string;
   playCostDisplayText: string;
   nonSalePricingDisplayText: string;
-  prizePoolDisplayText: string;
+  prizePoolDisplayText?: string | null;
   prizes: Prize[];
   /** Trophies lost on defeat. */
   trophyDeduction: number;

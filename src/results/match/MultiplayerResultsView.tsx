@@ -163,7 +163,7 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   rows: { alignSelf: 'center', width: '100%', maxWidth: 600, gap: 25 },
   titles: { flexDirection: 'row' },
-  title: { flex: 1, color: MyColors.white, textAlign: 'center' },
+  title: { flex: 1, paddingHorizontal: 5, color: MyColors.white, textAlign: 'center' },
   label: { fontFamily: LuckiestGuy, fontSize: 26 },
   middle: { flex: 2 },
   buttons: { gap: 20, padding: 15 },

@@ -44,6 +44,12 @@ export function FreePlayCard({ ad, status, offer, onWatch, onClose }: Props) {
   const freePlays = capitalizeEachWord(texts[ServerTextKey.FREE_PLAYS]);
   const isBusy = ad.state === FreePlayAdState.InProgress;
 
+  const drawTitle = (title: string) => (
+    <View style={styles.title}>
+      <ModalTitle title={title} />
+    </View>
+  );
+
   let content: ReactNode;
   if (ad.error) {
     const [title, description] =
@@ -55,7 +61,7 @@ export function FreePlayCard({ ad, status, offer, onWatch, onClose }: Props) {
           ];
     content = (
       <>
-        <ModalTitle title={texts[title]} />
+        {drawTitle(texts[title])}
         <PuzzledMascotArt width={PICTURE} height={PICTURE} />
         <ModalSubtitle subtitle={texts[description]} />
       </>
@@ -63,7 +69,7 @@ export function FreePlayCard({ ad, status, offer, onWatch, onClose }: Props) {
   } else if (isBusy) {
     content = (
       <>
-        <ModalTitle title={freePlays} />
+        {drawTitle(freePlays)}
         <View style={styles.waiting}>
           <MySpinner color={MyColors.white} />
         </View>
@@ -72,7 +78,7 @@ export function FreePlayCard({ ad, status, offer, onWatch, onClose }: Props) {
   } else if (ad.state === FreePlayAdState.RewardEarned) {
     content = (
       <>
-        <ModalTitle title={fillText(texts[ServerTextKey.IAA_FREE_PLAY_EARNED_TITLE], nameOf(ad.reward))} />
+        {drawTitle(fillText(texts[ServerTextKey.IAA_FREE_PLAY_EARNED_TITLE], nameOf(ad.reward)))}
         <Bounce>
           <OkayMascotArt width={PICTURE} height={PICTURE} />
         </Bounce>
@@ -81,7 +87,7 @@ export function FreePlayCard({ ad, status, offer, onWatch, onClose }: Props) {
   } else {
     content = (
       <>
-        <ModalTitle title={freePlays} />
+        {drawTitle(freePlays)}
         <WavingMascotArt width={PICTURE} height={PICTURE} />
         <ModalSubtitle subtitle={texts[ServerTextKey.FREE_PLAY_REFILL_DESC]} />
         <RefillStatus status={status} />
@@ -121,6 +127,8 @@ export function FreePlayCard({ ad, status, offer, onWatch, onClose }: Props) {
 
 const styles = StyleSheet.create({
   card: { alignItems: 'center', padding: 16, paddingTop: 14, borderRadius: 20 },
+  // Beside the cross.
+  title: { width: '100%', paddingHorizontal: 34 },
   waiting: { height: PICTURE, justifyContent: 'center' },
   button: { height: 66, marginTop: 16 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12 },
