@@ -8,7 +8,7 @@ import type { UserPrize } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
-import { getNumberDigitsOnly, upperCase } from '@/domain/utils/text';
+import { capitalizeEachWord, getNumberDigitsOnly, upperCase } from '@/domain/utils/text';
 import { backButton } from '@/platform/backButton';
 import { Bounce } from '@/ui/Bounce';
 import { GreenButton } from '@/ui/Buttons';
@@ -42,7 +42,7 @@ export function UnclaimedPrizeTutorialScreen({ roundInstantWinPrizes: [prize], o
   return (
     <View style={styles.page}>
       <MyText accessibilityRole="header" style={prizesPage.title}>
-        You Won!
+        {capitalizeEachWord(texts[ServerTextKey.YOU_WON])}
       </MyText>
       {/* A small phone needs the room for the explanation. */}
       <RisingTrophy size={Math.min(200, Math.max(80, height - 480))} />
