@@ -17,15 +17,13 @@ const connect = (page: Page, connected: boolean) =>
 /** Bea waits in line on the first course. */
 async function standInLine() {
   const courseId = await firstCourseId();
-  await world.rule({
-    method: 'GET',
-    path: '/round-aggregates',
-    body: {
-      id: 'r',
-      round: { id: 'r', courseId, appName: 'VurezoVozo', roundType: 1 },
-      holeQueue: { estimatedQueuePosition: 2 },
-    },
-  });
+  const r = {
+    id: 'r',
+    userId: bea.id,
+    round: { id: 'r', courseId, appName: 'VurezoVozo', roundType: 1 },
+    holeQueue: { estimatedQueuePosition: 2 },
+  };
+  await world.control('state', { rounds: { r } }, 'PATCH');
   const page = await openIPhone();
   await screen(page, 'WatchLiveScreen').waitFor(patience);
   return page;
