@@ -8,16 +8,20 @@ describe('an active round', () => {
   const MATCH = 2;
   let courseId: string;
   const playRound = (round: object, state: object = {}) =>
-    world.rule({
-      id: 'round',
-      method: 'GET',
-      path: '/round-aggregates',
-      body: {
-        id: 'r',
-        round: { id: 'r', courseId, appName: 'VurezoVozo', roundType: SOLO, ...round },
-        ...state,
+    world.control(
+      'state',
+      {
+        rounds: {
+          r: {
+            id: 'r',
+            userId: bea.id,
+            round: { id: 'r', courseId, appName: 'VurezoVozo', roundType: SOLO, ...round },
+            ...state,
+          },
+        },
       },
-    });
+      'PATCH',
+    );
   beforeEach(async () => {
     courseId = await firstCourseId();
   });
@@ -75,7 +79,7 @@ describe('an active round', () => {
     const page = await world.open('/', signedInAs(bea));
     await button(page, 'Try again').click();
     await button(page, 'Try again').waitFor();
-    await world.control('rules', undefined, 'DELETE');
+    await world.control('state', { rounds: { r: null } }, 'PATCH');
     await button(page, 'Try again').click();
     await screen(page, 'ModeSelectScreen').waitFor();
   });
