@@ -5,7 +5,7 @@ import type { Backend } from '../Backend';
 import { type HubClient, HubError } from '../server/Hub';
 import { record } from '../server/input';
 import { Problem } from '../server/router';
-import { careerOf } from '../world/careers';
+import { careerOf, scoreOf } from '../world/careers';
 import { addTokens, pay } from '../world/wallet';
 
 const STAKE = 5;
@@ -43,6 +43,8 @@ export class Predictions {
 
   /** The robot is ready for a player whom the others can bet on. */
   start(name: string, userId: string) {
+    const { putts } = careerOf(this.backend.world, userId);
+    const { holesInOne } = scoreOf(this.backend.world, userId);
     const summary: PredictionSummaryDTO = {
       id: randomUUID(),
       config: { possibleOutcomes: [Make, Miss] },
@@ -51,7 +53,7 @@ export class Predictions {
       predictionData: {
         predictionType: PredictionTypeLocal.Make,
         userDisplay: this.backend.world.users[userId]?.userDisplay,
-        userHitRateEma: 0.5,
+        userHitRateEma: putts ? holesInOne / putts : 0.5,
       },
     };
     this.open.set(name, { summary, isClosed: false, choices: new Map(), crowd: [] });

@@ -106,6 +106,11 @@ test('a purchase is credited once, and what it bought is taken off the balance',
   expect((await balance()).points).toBe(before.points - 10_000);
   expect(await buy()).toMatchObject({ status: 200 });
   expect(await buy()).toMatchObject({ status: 400, body: { message: 'You do not have enough points.' } });
+  // What was earned stays earned.
+  expect(await read(`/users/profile/${me}`)).toMatchObject({
+    redeemedPrizeCount: 2,
+    userStats: { pointStats: { lifetimePoints: before.points } },
+  });
 });
 
 test('what was bought or claimed arrives, once', async () => {

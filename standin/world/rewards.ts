@@ -133,6 +133,10 @@ function buildInstantWins(world: World, { clock, picture }: Tools) {
         const won = { courseName, holeNumber: 1 };
         const prize = award(world, clock, playerId(name), tokens(5, picture), source, won, id);
         prize.createdDate = clock.iso(-daysAgo * DAY);
+        const win = Object.values(world.instantWins).find(
+          ({ holeId }) => holeId === guid(`hole:${courseName}:1`),
+        );
+        if (win && !daysAgo) win.wonUntil = { [playerId(name)]: clock.iso(DAY) };
       }
     });
   }
