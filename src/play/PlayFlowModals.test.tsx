@@ -5,7 +5,10 @@ import { ConnectionQuality } from '@/domain/ConnectionQuality';
 import { takesTaps } from '../../test/takesTaps';
 import { PlayFlowModals } from './PlayFlowModals';
 
-jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({}) }));
+jest.mock('@react-navigation/native', () => ({
+  ...jest.requireActual('@react-navigation/native'),
+  useNavigation: () => ({}),
+}));
 
 test('a double tap on the network warning does not pay for the round behind it', async () => {
   appStore.set(currentConnectionQualityAtom, ConnectionQuality.Low);
