@@ -29,6 +29,8 @@ import { WebRTCClientType, type WebRTCSignallingHub } from './WebRTCSignallingHu
 const log = new ZbqLogger('WebRtcContextProvider');
 
 const SELF_RECONNECT_MS = 3500;
+/** Until a joined channel has a picture, each message on the way there may be lost, and none is repeated. */
+const PICTURE_PATIENCE_MS = 8000;
 const REJOIN_WHEN_FULL_MS = 5000;
 const LIFE_SIGN_MS = 1000;
 /** The provider's status is only logged, so a slow answer must not keep the picture waiting. */
@@ -65,6 +67,7 @@ const iceServers = () =>
   });
 
 const isConnected = ({ connection }: Peer) => connection.state === 'connected';
+const hasPicture = ({ peers }: Channel) => [...peers.values()].some(isConnected);
 
 async function receivedBytes(peers: Peer[]) {
   const reports = await Promise.all(peers.map(({ connection }) => connection.getStats()));
@@ -165,6 +168,7 @@ export class LiveVideo {
     });
     const peer: Peer = { connection, earlyCandidates: [] };
     channel.peers.set(peerId, peer);
+    this.reconnectUnless(channel, () => hasPicture(channel), PICTURE_PATIENCE_MS);
     if (should_create_offer) this.describe('offer', name, peerId, connection);
   };
 
@@ -219,7 +223,7 @@ export class LiveVideo {
     const connected = [...channel.peers.values()].filter(isConnected);
     if (connected.length === 0) {
       // A join that has waited for the hub may be on its way.
-      this.reconnectUnless(channel, () => [...channel.peers.values()].some(isConnected));
+      this.reconnectUnless(channel, () => hasPicture(channel));
       return;
     }
     // A peer that was left calls itself connected for many seconds more.
@@ -236,6 +240,7 @@ export class LiveVideo {
     this.logInfo('N/A', `🚦Signalling: JoinChannel ${channel.name} from: ${reason}`);
     await Promise.race([this.checkMediaProviderStatus(channel.name), timeout(STATUS_PATIENCE_MS)]);
     if (!this.isWanted(channel, generation)) return;
+    this.reconnectUnless(channel, () => hasPicture(channel), PICTURE_PATIENCE_MS);
     await this.hub()
       ?.ClientJoin(channel.name)
       .catch((error) => log.error('joinChannel error: ', error));
@@ -311,11 +316,11 @@ export class LiveVideo {
   }
 
   /** Gives a picture some time to come. */
-  private reconnectUnless(channel: Channel, isFine: () => boolean) {
+  private reconnectUnless(channel: Channel, isFine: () => boolean, patienceMs = SELF_RECONNECT_MS) {
     clearTimeout(channel.selfReconnect);
     channel.selfReconnect = setTimeout(() => {
       if (!isFine()) this.reconnect(channel, 'self').catch(log.error);
-    }, SELF_RECONNECT_MS);
+    }, patienceMs);
   }
 
   private onLocalCandidate({ name: channel }: Channel, peerId: string, candidate: IceCandidate | null) {

@@ -156,6 +156,18 @@ test('a full channel is joined again after a while, unless it was left', async (
   expect(moves().slice(2)).toEqual(['ClientLeave a', 'ClientJoin b']);
 });
 
+test('a hole whose announcement was lost is met all the same', async () => {
+  const { troubles } = live.backend.hubs['webrtc-signalling'];
+  sit('a');
+  troubles.silent = true;
+  await context.current.updateChannels([request('a')]);
+  await until(() => moves().length === 1, 'the channel is joined');
+  troubles.silent = false;
+  // The hub is alive, and has nothing more to say.
+  live.push('webrtc-signalling', 'BroadcastNoPeer');
+  await until(() => peers.length, 'the phone has met the hole');
+});
+
 test.each([
   ['an audio line', 'a=mid:audio\r\na=mid:video\r\n', 'audio'],
   ['numbered lines', 'a=mid:0\r\na=mid:1\r\n', '1'],
