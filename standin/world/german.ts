@@ -790,12 +790,11 @@ export const german = {
   TICKETS_REMAINING_TXT: 'Danach hast du noch {{placeholder1}} {{placeholder2}}!',
   SUCCESSFULLY_ENTERED_PRIZE_DRAW: 'Du bist bei der Verlosung dabei!',
   SELECTION_IN_PROGRESS_TXT: 'Die Gewinner werden gerade gezogen, schau bald wieder vorbei!',
-  ELIGIBLE_TICKETS: 'Meine passenden Tickets',
+  ELIGIBLE_TICKETS: 'Meine Tickets',
   EARN_ELIGIBLE_TICKETS: 'Passende Tickets gibt es auf den Kursen oben!',
   NOT_ENOUGH_TICKETS: 'Du hast nicht genug Tickets, bitte versuche es nochmal!',
   ERROR_ENTERING_PRIZE_DRAW: 'Die Teilnahme hat nicht geklappt, bitte versuche es nochmal!',
-  ENTER_TICKETS_TUTORIAL_TXT:
-    'Hier ist eine Verlosung für dein Guthaben an {{placeholder}}. Schau sie dir an und mach mit!',
+  ENTER_TICKETS_TUTORIAL_TXT: 'Bei dieser Verlosung machst du per {{placeholder}} mit. Schau sie dir an!',
   SELECT_AMOUNT_TICKETS_TUTORIAL_TXT:
     'Hier wählst du, mit wie vielen Tickets du mitmachst. Nehmen wir erst mal 1.',
   CLICK_ENTER_TICKETS_TUTORIAL_TXT:

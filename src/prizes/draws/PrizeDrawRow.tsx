@@ -79,7 +79,7 @@ export const PrizeDrawRow = memo(function PrizeDrawRow({ prizeDraw, openModal, r
         </View>
         <Divider />
         <View style={styles.infoRow}>
-          <MyText numberOfLines={2} style={styles.info}>
+          <MyText numberOfLines={2} adjustsFontSizeToFit style={styles.info}>
             {prizeDraw.isCompleted ? name : entryText(texts, prizeDraw)}
           </MyText>
           <Divider upright />
