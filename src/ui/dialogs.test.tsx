@@ -233,12 +233,14 @@ test('no dialog moves under the share sheet, until it has closed or the player t
   jest.mocked(share.open).mockRestore();
   simulatedDevice.share.next('abandoned');
   const ended = jest.fn();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now());
   const abandoned = openShareSheet({ title: '', message: '' }).then(ended);
   await waitFor(() => expect(simulatedDevice.calls('share.open')).toHaveLength(1), patience);
   // The second half of a double tap has not seen the sheet.
   fireEvent(screen.getByText('First'), 'touchStart');
   await act(async () => {});
   expect(ended).not.toHaveBeenCalled();
+  clock.mockRestore();
   change({ first: false });
   await waitFor(() => {
     const first = screen.queryByText('First');

@@ -30,7 +30,6 @@ export function profileOf({ world, clock }: Backend, user: StoredUser): UserProf
     userLevel: dataStateOf(world, id).userLevel,
     userLeagueStanding: { leagueName: league?.name, leagueImageUrl: league?.unlockedImageUrl },
     userStats: {
-      // Nobody counts these here; the better player has the greater numbers.
       multiplayerStats: {
         wins: career.matchesWon,
         winPercentage: percentage(career.matchesWon, career.matches),

@@ -22,7 +22,7 @@ import { addTokens, award, notify } from '../world/wallet';
 const OFFER_MS = 60_000;
 const STREAK_TOKENS = 5;
 
-/** The day's first round raises the streak of days played. */
+/** For the day's first round, which makes the streak of days played longer. */
 function rewardStreak({ world, clock }: Backend, round: StoredRound, userId: string) {
   addTokens(world, userId, STREAK_TOKENS);
   notify(world, userId, NotificationTypeLocal.DailyPlayStreakIncreased, {

@@ -24,7 +24,7 @@ import type { Rewards } from './rewards';
 
 /** Records by id; those of a player may be keyed by user id instead. */
 export type Records<Item> = Record<string, Item>;
-export type OwnedBy<Item> = Item & { userId: string };
+type OwnedBy<Item> = Item & { userId: string };
 
 export type StoredUser = UserDTO & {
   userToken?: string;

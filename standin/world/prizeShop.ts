@@ -8,6 +8,7 @@ import type { Prize } from '@/domain/records/prize';
 import type { Tools } from './buildWorld';
 import { courseId } from './courses';
 import { guid } from './guid';
+import { boostId } from './leagues';
 import { prizeId } from './prizes';
 import type { World } from './World';
 
@@ -85,7 +86,7 @@ export function buildPrizeShop(world: World, { picture }: Tools) {
     prizeType: PrizeTypeLocal.Boost,
     imageUrl: picture('boost', 'trophy-shield'),
     description: 'Lose a match, keep your trophies.',
-    relatedId: guid('boost:Trophy Shield'),
+    relatedId: boostId('Trophy Shield'),
     relatedName: 'Trophy Shield',
   };
   sell(world, shield, [['Trophy Shield', undefined, 15]]);

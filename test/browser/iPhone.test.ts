@@ -78,14 +78,24 @@ test('two quick taps on a prize do not pay what nobody could read yet', async ()
   await button(page, 'PRIZES').tap();
   await page.getByRole('button', { name: /^Golf Shop Voucher/ }).tap();
   const redeem = page.getByRole('button', { name: /^Redeem With/ });
-  const confirm = button(page, 'Redeem');
+  await redeem.waitFor();
+  // Looked at from within the page, which misses no moment however slow the machine is.
+  const takesFirst = page.evaluate(
+    () =>
+      new Promise<string>((tell) => {
+        const appearance = new MutationObserver(() => {
+          const buttons = [...document.querySelectorAll('[role="button"], button')];
+          const confirm = buttons.find(({ textContent }) => textContent === 'Redeem');
+          if (!confirm) return;
+          appearance.disconnect();
+          tell(getComputedStyle(confirm).pointerEvents);
+        });
+        appearance.observe(document.body, { childList: true, subtree: true });
+      }),
+  );
   await redeem.tap();
-  // As soon as the button is there, wherever it slides.
-  await confirm.waitFor();
-  const place = await confirm.boundingBox();
-  if (place) await page.touchscreen.tap(place.x + place.width / 2, Math.min(830, place.y + 10));
-  await confirm.click({ trial: true });
-  expect(await world.requests('POST', '/purchasable-prizes/purchase')).toEqual([]);
+  expect(await takesFirst).toBe('none');
+  await button(page, 'Redeem').click({ trial: true });
 });
 
 describe('a player who waits in line', () => {

@@ -16,7 +16,8 @@ import { isPlayed, playerAtRobot, type Round } from './Round';
 
 const log = new ZbqLogger('GameScreenV3');
 
-const PATIENCE_MS = 6500;
+/** What a round waits at most for an answer that others may bring sooner. */
+export const PATIENCE_MS = 6500;
 
 /** The hub answers with where the round stands. */
 export const askWhereItStands = ({ id, userId }: Round) =>

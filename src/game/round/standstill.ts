@@ -6,9 +6,8 @@ import { currentHoleHub } from '@/realtime/callHoleHub';
 import { lookUpRound } from '@/shell/resumeRound';
 import { GameScreenStateEnum } from './gameState';
 import type { Round } from './Round';
-import { askWhereItStands, leaveOver, resumeAt } from './resume';
+import { askWhereItStands, leaveOver, PATIENCE_MS, resumeAt } from './resume';
 
-const PATIENCE_MS = 6500;
 const USUAL_STANDSTILL_MS = 15_000;
 
 const isHubConnected = () => currentHoleHub()?.hubConnection.state === HubConnectionState.Connected;

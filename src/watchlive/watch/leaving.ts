@@ -96,8 +96,8 @@ const unanswered = {
 
 /** The round is over, and nobody tells how. Unless it was played on another phone, its turn went by. */
 async function endUnheard(watch: Watch) {
-  const { roundId = '' } = watch;
-  const round = await RoundAggregateAPI.getByRoundAggregateId(roundId).catch((error) =>
+  if (!watch.state.isInGame) return endRound(watch, { hasCancelled: false });
+  const round = await RoundAggregateAPI.getByRoundAggregateId(watch.roundId).catch((error) =>
     logRefusal(log, error),
   );
   if (watch.isGone) return;
