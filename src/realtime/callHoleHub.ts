@@ -10,7 +10,7 @@ const LONGEST_ANSWER_MS = 5000;
 
 export const currentHoleHub = () => HubConnectionManager.getInstance().connections.HoleHub;
 
-/** Another one has none of the groups, and may have missed the answers, of the one before. */
+/** A new connection is in none of the groups of the one before, and may have missed its answers. */
 export const holeConnectionId = () => currentHoleHub()?.hubConnection.connectionId;
 
 /** Never rejects: a round goes on without any one answer. */
