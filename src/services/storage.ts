@@ -133,7 +133,11 @@ export const StorageHelper = {
   setBuyers: (buyers: Record<string, string>) => writeRecord('purchase-buyers', buyers),
 
   /** What nobody knows the outcome of, of every player of this phone. */
-  getOpenPayments: () => readRecord<Payment[]>('open-payments') ?? [],
+  getOpenPayments() {
+    const payments = readRecord<Payment[]>('open-payments');
+    // Whatever else lies there must not keep anybody from paying.
+    return Array.isArray(payments) ? payments.filter((payment) => payment?.what) : [];
+  },
   setOpenPayments: (payments: readonly Payment[]) => writeRecord('open-payments', payments),
 
   getRequestedMatch: () => readRecord<MultiplayerRequest>('requested-match'),

@@ -146,6 +146,38 @@ test('a prize is found out although a reward came meanwhile', async () => {
   expect(await buy(prize)).toBe('already');
 });
 
+test('a reward of the same amount hides no prize', async () => {
+  const prize = { ...cap, count: 'prizes' } as const;
+  payment = loseConnection(() => {
+    takeTokens();
+    redeemed += 1;
+  });
+  await buy(prize);
+  tokens += 15;
+  isAway = false;
+  expect(await buy(prize)).toBe('already');
+});
+
+test('who presses again while the earlier payment is looked up pays once, and is told once', async () => {
+  payment = loseConnection(takeTokens);
+  await buy(cap);
+  isAway = false;
+  payment = succeed;
+  const [, outcome] = await Promise.all([lookUpPayments(), buy(cap)]);
+  expect([outcome, payments(), told]).toEqual(['already', 1, []]);
+});
+
+test('a draw that is gone keeps nobody waiting who pays for something else', async () => {
+  payment = loseConnection(() => {});
+  await buy({ what: 'entry', success: 'Entered', count: { drawId: 'gone' }, counted: 0 });
+  isAway = false;
+  payment = succeed;
+  const bought = pay(cap, final.post('/pay'));
+  await jest.advanceTimersByTimeAsync(2000);
+  expect(payments()).toBe(2);
+  await bought;
+});
+
 test('what never arrived is paid for at the next press', async () => {
   payment = loseConnection(() => {});
   await buy(cap);

@@ -30,6 +30,8 @@ const soon = <T>(news: Promise<T>) => inTime(news, NEWS_PATIENCE_MS).catch(() =>
 const isOver = (sentAt: number, ms: number) => Math.abs(Date.now() - sentAt) >= ms;
 const isSame = (one: Payment, other: Payment) => one.userId === other.userId && one.what === other.what;
 
+const isPriced = ({ tokenPrice, pointPrice }: Purchase) => !!(tokenPrice || pointPrice);
+
 function forget(payment: Payment) {
   StorageHelper.setOpenPayments(StorageHelper.getOpenPayments().filter((one) => !isSame(one, payment)));
 }
@@ -55,12 +57,10 @@ async function hasGoneThrough(payment: Payment) {
   const { userCurrency, userPoints } = await lookAtAccount();
   const tokens = payment.tokens - (userCurrency?.currentTotal ?? payment.tokens);
   const points = payment.points - (userPoints ?? payment.points);
-  if (tokenPrice || pointPrice) {
-    if ((tokenPrice && tokens === tokenPrice) || (pointPrice && points === pointPrice)) return true;
-    if (tokens === 0 && points === 0) return false;
-  }
-  // Where a reward or a refund came meanwhile, the balance does not tell.
-  const now = await countNow(payment);
+  if ((tokenPrice && tokens === tokenPrice) || (pointPrice && points === pointPrice)) return true;
+  // Where a reward or a refund came meanwhile, the balance does not tell; one of the same amount leaves it as it was.
+  const isUnchanged = isPriced(payment) && tokens === 0 && points === 0;
+  const now = await (isUnchanged ? soon(countNow(payment)) : countNow(payment));
   return now !== undefined && counted !== undefined && now > counted;
 }
 
@@ -93,22 +93,34 @@ export function useLatePayment(what: string, show: () => void) {
 export const tellPaid = (message: string) =>
   showToastModal({ iconType: 'success', message, color: MyColors.green, timeoutInMs: 6000 });
 
-/** Answers whether `what` turns out to be paid for already. Of anything else the player is told here. */
-async function lookUpOpen(what?: string) {
-  let isPaid = false;
+/** What the player has asked for and not heard of yet. It turns out to be paid for when an earlier payment was. */
+type Wish = { purchase: Purchase; isPaid: boolean };
+const wishes = new Set<Wish>();
+
+function tell({ what, success }: Payment) {
+  const waiting = [...wishes].filter(({ purchase }) => purchase.what === what);
+  for (const wish of waiting) wish.isPaid = true;
+  if (!waiting.length) (screens.get(what) ?? (() => tellPaid(success)))();
+}
+
+/** Finds out about earlier payments: all of them, or those that a wish depends on. */
+async function lookUpOpen(wish?: Wish) {
   const userId = appStore.get(signedInUserIdAtom);
   for (const payment of StorageHelper.getOpenPayments().filter((one) => one.userId === userId)) {
-    const found = await findOut(() => lookUp(payment), { trustsFirstLook: true });
-    if (found && payment.what === what) isPaid = true;
-    else if (found) (screens.get(payment.what) ?? (() => tellPaid(payment.success)))();
-    else if (found === undefined && what) {
-      if (isOver(payment.sentAt, GIVE_UP_MS)) forget(payment);
-      // One balance can't tell of two.
-      else if (payment.what === what || payment.tokenPrice || payment.pointPrice)
-        throw new Error('An earlier payment is undecided');
+    // One balance can't tell of two.
+    const isInTheWay =
+      wish?.purchase.what === payment.what || (wish && isPriced(payment) && isPriced(wish.purchase));
+    if (wish && !isInTheWay) continue;
+    const isOld = isOver(payment.sentAt, GIVE_UP_MS);
+    // Nobody who pays meanwhile should wait for what may never be learnt.
+    const insistMs = isOld && !wish ? 0 : undefined;
+    const found = await findOut(() => lookUp(payment), { trustsFirstLook: true }, insistMs);
+    if (found) tell(payment);
+    else if (found === undefined && wish) {
+      if (!isOld) throw new Error('An earlier payment is undecided');
+      forget(payment);
     }
   }
-  return isPaid;
 }
 
 let last: Promise<unknown> = Promise.resolve();
@@ -129,8 +141,11 @@ export const lookUpPayments = () => inTurn(() => lookUpOpen());
  */
 export async function pay(purchase: Purchase, request: FinalRequest<unknown>, patienceMs?: number) {
   const userId = appStore.get(userIdAtom) ?? '';
+  const wish = { purchase, isPaid: false };
+  wishes.add(wish);
   return inTurn(async () => {
-    if (await lookUpOpen(purchase.what)) return 'already';
+    await lookUpOpen(wish).finally(() => wishes.delete(wish));
+    if (wish.isPaid) return 'already';
     // A reward that nobody has fetched yet would hide the payment.
     const [counted = purchase.counted] = await Promise.all([
       soon(countNow(purchase)),

@@ -30,6 +30,7 @@ import { isAvailableIn, missingForPrizes } from '../prizeRules';
 import { fetchPrizes } from '../shop/useGetPrizes';
 
 const log = new ZbqLogger('PrizeVerificationBottomModal');
+const LONGEST_REFRESH_MS = 5000;
 
 export type ClaimOptions = {
   /** The sheet was dismissed, or has nothing to show after an error. */
@@ -47,8 +48,9 @@ export type ClaimOptions = {
   purchasablePrizeId?: string;
 };
 
-/** How payments know a prize of the shop. */
-export const purchaseOf = (purchasablePrizeId: string) => `prize ${purchasablePrizeId}`;
+/** How payments know a prize of the shop, at one of its prices. */
+export const purchaseOf = (purchasablePrizeId: string, pricingOptionId = '') =>
+  `prize ${purchasablePrizeId} ${pricingOptionId}`;
 
 const userNow = () => appStore.get(userDataStateAtom)?.user;
 
@@ -77,9 +79,9 @@ async function trackClaims(prizes: readonly UserPrize[], claimedFrom: string, is
   if (isEmailNew) await trackEvent(AnalyticEventName.User_PrizeVerificationEmail);
 }
 
-/** What is done is done: a refresh that fails changes nothing about it. */
+/** What is done is done: a refresh that fails changes nothing about it, and one that hangs keeps nobody waiting. */
 const refresh = (work: Promise<unknown>) =>
-  inTime(work).catch((error) => log.error('refreshing failed', errorRecord(error)));
+  inTime(work, LONGEST_REFRESH_MS).catch((error) => log.error('refreshing failed', errorRecord(error)));
 
 export function useClaim({
   onClose,
@@ -131,7 +133,7 @@ export function useClaim({
     }
     const { id = '', name, tokenPrice, pointPrice } = selectedPricing ?? {};
     const purchase = {
-      what: purchaseOf(purchasablePrizeId),
+      what: purchaseOf(purchasablePrizeId, id),
       success: fillText(texts[ServerTextKey.SUCCESSFULLY_REDEEMED_TXT], name ?? ''),
       tokenPrice,
       pointPrice,

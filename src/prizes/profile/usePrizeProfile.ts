@@ -52,7 +52,7 @@ export function usePrizeProfile(item: PurchasablePrize) {
     void fetchPrizes();
     if (item.prize?.prizeType === PrizeTypeLocal.Cosmetic) void fetchUnreadNotifications();
   };
-  useLatePayment(purchaseOf(item.id), () => {
+  useLatePayment(purchaseOf(item.id, selected?.id), () => {
     setIsUncalled(step === 'browsing');
     succeed();
   });

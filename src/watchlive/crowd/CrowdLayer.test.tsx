@@ -337,7 +337,7 @@ test('a vote that could not be sent frees the buttons', async () => {
   ]);
 });
 
-test('a vote whose answer was lost can be cast again, and is paid once', async () => {
+test('a vote whose answer was lost but was paid for stands', async () => {
   await open();
   const hub = () => HubConnectionManager.getInstance().connections.ConnectionHub;
   await until(() => hub()?.hubConnection.state === 'Connected', 'the hub is connected');
@@ -348,11 +348,10 @@ test('a vote whose answer was lost can be cast again, and is paid once', async (
   if (!client) throw new Error('Nobody is connected');
   const lost = jest.spyOn(client, 'send').mockImplementation(() => {});
   fireEvent.press(await takesTaps(() => screen.getByRole('button', { name: /^Make 5 Tokens/ })));
-  await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(95), patience);
-  expect(watch.state.pendingVote).toBeUndefined();
-  lost.mockRestore();
-  press(/^Make 5 Tokens/);
   await find(/^Make Selected/);
+  lost.mockRestore();
+  press(/^Miss Select/);
+  await find(/^Miss Selected/);
   expect(appStore.get(userTokensAtom)).toBe(95);
 });
 

@@ -2,6 +2,7 @@ import { appStore } from '@/domain/atoms/appStore';
 import { userTokensAtom } from '@/domain/atoms/user';
 import type { PredictionChoice, PredictionSummaryDTO } from '@/domain/records/hubs';
 import { areEqualObjects } from '@/domain/utils/objects';
+import { inTime } from '@/services/inTime';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { callConnectionHub } from '../../watch/groups';
 import { after, type Watch } from '../../watch/Watch';
@@ -57,12 +58,16 @@ export async function predict(watch: Watch, choice: PredictionChoice) {
   }
   watch.dispatch({ type: 'SET_pendingVote', payload: predictionId });
   const isSent = await callConnectionHub((hub) => hub.clientAddUserPrediction(choice));
-  const free = () => watch.dispatch({ type: 'EVENT_votingFailed', payload: predictionId });
-  if (!isSent) return free();
-  after(watch, VOTE_PATIENCE_MS, () => {
-    if (watch.state.pendingVote !== predictionId) return;
-    // It may count, and be paid: the player can vote again, which changes it at most.
-    free();
-    void getUserDataState();
-  });
+  const findOut = async () => {
+    const isPending = () => watch.state.pendingVote === predictionId;
+    if (!isPending()) return;
+    const account = await inTime(getUserDataState(), VOTE_PATIENCE_MS).catch(() => undefined);
+    if (!isPending()) return;
+    // One stake is taken for each prediction: a changed vote is free.
+    const isPaid = fee > 0 && !userPrediction && account?.userCurrency?.currentTotal === balance - fee;
+    if (isPaid) watch.dispatch({ type: 'EVENT_broadcastUserPredictionSuccess', payload: choice });
+    else watch.dispatch({ type: 'EVENT_votingFailed', payload: predictionId });
+  };
+  if (isSent) after(watch, VOTE_PATIENCE_MS, () => void findOut());
+  else await findOut();
 }
