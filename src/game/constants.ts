@@ -8,3 +8,6 @@ export const PS_PLAYING_POSITION = 0;
 
 /** From the upper edge of the screen or the picture to what the game lays there. */
 export const GAP_ABOVE_OVERLAYS = 5;
+
+/** Most connections are back before anybody has read that they are lost. */
+export const LOSS_SHOWN_AFTER_MS = 400;

@@ -7,11 +7,9 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
+import { LOSS_SHOWN_AFTER_MS } from '../constants';
 import { GameScreenZIndexEnum } from '../round/gameState';
 import { HOLE_COUNTDOWN_HEIGHT } from './HoleCountDown';
-
-/** Most connections are back before anybody has read this. */
-const SHOWN_AFTER_MS = 400;
 
 /** Room for the word that the next hole is prepared. */
 const BELOW_CARD = 42;
@@ -23,7 +21,7 @@ export function ReconnectingNote({ topGap }: { topGap: number }) {
   if (!isLost) return null;
   return (
     <View style={[styles.row, { top: topGap + HOLE_COUNTDOWN_HEIGHT + BELOW_CARD }]}>
-      <Animated.View entering={FadeIn.delay(SHOWN_AFTER_MS)} exiting={FadeOut} style={styles.note}>
+      <Animated.View entering={FadeIn.delay(LOSS_SHOWN_AFTER_MS)} exiting={FadeOut} style={styles.note}>
         <MySpinner color={MyColors.white} size="small" />
         <MyText accessibilityLiveRegion="polite" style={styles.text}>
           {texts[ServerTextKey.RECONNECTING]}

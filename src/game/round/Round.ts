@@ -32,7 +32,9 @@ type UnheardPutt = {
   groupName: string;
   request: PuttRequest;
   connectionId: string | null | undefined;
+  /** When its hole was to end, and when that was noted: a clock that has not moved this since runs on. */
   holeEndsAt: number | undefined;
+  notedAt: number;
   /** Asked over a new connection, the backend names its hole, without a result. */
   isMissing?: boolean;
 };

@@ -11,6 +11,7 @@ import { Sounds } from '@/ui/Sounds';
 import { feesOf } from '../resultParams';
 import { isEndedByServer } from '../roundEnds';
 import { sendCancel } from '../sendCancel';
+import { GameScreenStateEnum } from './gameState';
 import { leavePreviousPlayingGroups } from './holeGroups';
 import type { Round } from './Round';
 
@@ -23,6 +24,10 @@ function leave(round: Round, hasCancelled: boolean, hasRoundAggregateError = fal
 
 export function leaveCompleted(round: Round) {
   if (round.end === 'cancelled') return;
+  const { status, showPuttResult } = round.state;
+  const isUnread = showPuttResult && (round.end || round.timers.isRunning('watchedResult'));
+  // Whoever asks while the last result is on show hears of the end at once, and reads on all the same.
+  if (isUnread && status !== GameScreenStateEnum.Resuming) return completeRound(round, round.id);
   round.end = 'completed';
   leavePreviousPlayingGroups(round);
   leave(round, false);

@@ -71,9 +71,10 @@ const requestOf = (round: Round, { playerId, roundId, hole, robotId }: RobotPlay
 async function sendPutt(round: Round, groupName: string, request: PuttRequest) {
   const connectionId = holeConnectionId();
   const { holeEndsAt } = round;
+  const notedAt = Date.now();
   round.unheardPutt = undefined;
   const isSent = await callHoleHub('ClientPutt', (hub) => hub.clientPutt(groupName, request));
-  if (!isSent) round.unheardPutt = { groupName, request, connectionId, holeEndsAt };
+  if (!isSent) round.unheardPutt = { groupName, request, connectionId, holeEndsAt, notedAt };
   return isSent;
 }
 
@@ -90,14 +91,18 @@ export function takeTimeLeft(round: Round, remainingMilliseconds: number) {
     payload: { secondsLeft: remainingMilliseconds / 1000 },
   });
 
-  const { unheardPutt, state, end } = round;
-  if (!unheardPutt?.isMissing || unheardPutt.holeEndsAt === undefined || end) return;
-  const { groupName, request } = unheardPutt;
-  const hasRunOn = Math.abs(round.holeEndsAt - unheardPutt.holeEndsAt) < CLOCK_TOLERANCE_MS;
+  const { unheardPutt, state, end, holeEndsAt } = round;
+  if (!unheardPutt?.isMissing || end) return;
+  const { groupName, request, notedAt } = unheardPutt;
+  // Two words in a row say nothing of the time between them.
+  if (Date.now() - notedAt < CLOCK_TOLERANCE_MS) return;
+  const hasRunOn = Math.abs(holeEndsAt - (unheardPutt.holeEndsAt ?? 0)) < CLOCK_TOLERANCE_MS;
   const isOver = state.puttResults.some(({ holeId }) => holeId === request.holeId);
   if (hasRunOn && !isOver && groupName === groupNameOf(state.roundAggregate)) {
     sendPutt(round, groupName, request);
   }
+  // Nothing was told of this hole's time before the putt: the next word is compared with this one.
+  Object.assign(unheardPutt, { holeEndsAt, notedAt: Date.now() });
 }
 
 export async function putt(round: Round, caller: 'byUser' | 'byTimeout') {

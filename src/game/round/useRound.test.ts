@@ -375,17 +375,18 @@ test('a putt that never arrived is sent when the time runs out, even after the a
 });
 
 test.each([
-  ['goes out again while the hole’s time runs on', 0, 1],
-  ['is on its way when the time has stood still', 4000, 0],
-])('a putt whose connection was lost %s', async (_case, standstillMs, putts) => {
+  ['goes out again while the hole’s time runs on', true, 0, 1],
+  ['goes out again when the hole’s time was not known yet, but runs', false, 0, 1],
+  ['is on its way when the time has stood still', true, 4000, 0],
+])('a putt whose connection was lost %s', async (_case, isTimeKnown, standstillMs, putts) => {
   await open();
   await play();
   actions().tapForceDispatch(40);
   const endsAt = Date.now() + 40_000;
   const tellTime = (lateMs: number) =>
     push('BroadcastHoleTimeLeftV2', { remainingMilliseconds: endsAt + lateMs - Date.now() });
-  tellTime(0);
-  await until(() => round().holeEndsAt, 'the time is known');
+  if (isTimeKnown) tellTime(0);
+  await until(() => !!round().holeEndsAt === isTimeKnown, 'the time is known');
   live.backend.hubs.hole.troubles.silent = true;
   actions().onPutt();
   await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
@@ -393,14 +394,17 @@ test.each([
   live.backend.hubs.hole.drop();
   await until(isConnected, 'the hub is back');
   since = live.logLength();
-  tellTime(standstillMs);
+  if (isTimeKnown) tellTime(standstillMs);
   resumeWith(ready());
   await until(() => round().unheardPutt?.isMissing, 'the hole is named without a result');
   tellTime(standstillMs);
   tellTime(standstillMs);
   push('BroadcastXPosition', 7);
   await until(() => round().direction === 7, 'all is heard');
-  await until(() => calls('ClientPutt').length >= putts, 'the putt is repeated');
+  await until(() => {
+    if (!isTimeKnown) tellTime(0);
+    return calls('ClientPutt').length >= putts;
+  }, 'the putt is repeated');
   expect(calls('ClientPutt')).toHaveLength(putts);
 });
 
@@ -653,6 +657,18 @@ describe('the end', () => {
     expect(results()).toMatchObject([
       { name: 'ResultScreen', params: { roundId: 'round', hasCancelled: false, isCancelledByServer: false } },
     ]);
+  });
+
+  test('told while the last result is on show, waits until that was read', async () => {
+    await open();
+    await play();
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    await until(() => state().showPuttResult, 'the result is shown');
+    push('broadcastNoActiveRound');
+    push('BroadcastXPosition', 1);
+    await until(() => round().direction === 1, 'all is heard');
+    expect(results()).toEqual([]);
+    await until(() => results().length, 'the results open');
   });
 
   test('a cancel still under way leaves a completed round as it is', async () => {

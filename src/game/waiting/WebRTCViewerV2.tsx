@@ -1,6 +1,7 @@
 import { useAtomValue } from 'jotai';
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import Animated, { FadeIn } from 'react-native-reanimated';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { WebRtcChannelDetails } from '@/domain/records/video';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -9,6 +10,7 @@ import { StreamView } from '@/platform/rtc';
 import { WebRtcChannelConnectionState } from '@/realtime/videoChannels';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
+import { LOSS_SHOWN_AFTER_MS } from '../constants';
 
 type Props = {
   /** None while no channel is connected. */
@@ -38,10 +40,13 @@ function WebRtcReconnectOverlay() {
   const texts = useAtomValue(serverTextDictAtom);
   return (
     <View style={styles.notice}>
-      <MyText accessibilityLiveRegion="polite" style={styles.text}>
-        {texts[ServerTextKey.RECONNECTING]}
-      </MyText>
-      <MySpinner color={MyColors.white} />
+      {/* Between two greens of a match there is no picture for a moment, either. */}
+      <Animated.View entering={FadeIn.delay(LOSS_SHOWN_AFTER_MS)} style={styles.words}>
+        <MyText accessibilityLiveRegion="polite" style={styles.text}>
+          {texts[ServerTextKey.RECONNECTING]}
+        </MyText>
+        <MySpinner color={MyColors.white} />
+      </Animated.View>
     </View>
   );
 }
@@ -50,10 +55,10 @@ const styles = StyleSheet.create({
   fill: { width: '100%', height: '100%', alignItems: 'flex-start', justifyContent: 'flex-start' },
   notice: {
     ...StyleSheet.absoluteFill,
-    gap: 20,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: MyColors.orange,
   },
+  words: { gap: 20, alignItems: 'center' },
   text: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
 });
