@@ -31,6 +31,17 @@ describe('two copies of a round', () => {
   });
 });
 
+test('a clock that was told before the putt does not run on behind the ball', () => {
+  const tell = (state: ReturnType<typeof aGameState>) =>
+    gameReducer(state, { type: 'EVENT_broadcastHoleTimeLeft', payload: { secondsLeft: 20 } });
+  const playing = aGameState({ status: GameScreenStateEnum.Playing });
+  expect(tell(playing).countingDown).toBe(true);
+  const putted = gameReducer(tell(playing), { type: 'EVENT_onPutt' });
+  expect(tell(putted).countingDown).toBe(false);
+  // The opponent's hole comes after the player's own putt.
+  expect(tell({ ...putted, status: GameScreenStateEnum.Spectating }).countingDown).toBe(true);
+});
+
 test('a second, weaker result of a hole is shown but does not count', () => {
   const first = aPuttResult({ points: 100 });
   const other = aPuttResult({ holeNumber: 2 });

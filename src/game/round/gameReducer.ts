@@ -286,7 +286,13 @@ export function gameReducer(state: GameState, action: GameAction): GameState {
       };
 
     case 'EVENT_broadcastHoleTimeLeft':
-      return { ...state, ...action.payload, holeTimerStarted: true, countingDown: true };
+      return {
+        ...state,
+        ...action.payload,
+        holeTimerStarted: true,
+        // A putt stops the clock; what the hub told just before may arrive after it.
+        countingDown: !(state.hasPutted && state.status === GameScreenStateEnum.Playing),
+      };
     case 'EVENT_broadcastCurrentPutterForce':
       return { ...state, ...action.payload, controlsVisible: true };
     case 'EVENT_onPutt':

@@ -30,6 +30,9 @@ export function RobotConsentWarningView({ onButtonPress }: { onButtonPress: () =
   const texts = useAtomValue(serverTextDictAtom);
   const title = texts[ServerTextKey.ROBOTCONSENT_TITLE];
   const description = texts[ServerTextKey.ROBOTCONSENT_DESC];
+  // Shown earlier, the words would jump aside for the picture.
+  const isMeasured =
+    room > 0 && (!title || wordsHeight.title > 0) && (!description || wordsHeight.description > 0);
   const link = (name: ServerTextKey, address: ServerTextKey) => (
     <MyText accessibilityRole="link" style={styles.link} onPress={() => openLink(texts[address])}>
       {capitalizeEachWord(texts[name])}
@@ -38,6 +41,7 @@ export function RobotConsentWarningView({ onButtonPress }: { onButtonPress: () =
   return (
     <View style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom + 20 }]}>
       <ScrollView
+        style={!isMeasured && styles.unmeasured}
         contentContainerStyle={styles.upper}
         onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
       >
@@ -77,6 +81,7 @@ export function RobotConsentWarningView({ onButtonPress }: { onButtonPress: () =
 
 const styles = StyleSheet.create({
   page: { flex: 1, paddingHorizontal: 20, backgroundColor: MyColors.orange },
+  unmeasured: { opacity: 0 },
   upper: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   title: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 30, textAlign: 'center' },
   picture: { marginVertical: PICTURE_GAP },
