@@ -16,9 +16,10 @@ const isHubConnected = () => currentHoleHub()?.hubConnection.state === HubConnec
 async function findRound(round: Round) {
   const { timesAway } = round;
   const running = await lookUpRound(round.userId, PATIENCE_MS);
-  const isOutdated = round.end || round.hasLeft || round.timesAway !== timesAway;
-  if (isOutdated || round.state.status !== GameScreenStateEnum.Resuming) return;
+  if (round.end || round.hasLeft || round.timesAway !== timesAway) return;
   if (running === null || (running && running.id !== round.id)) return leaveOver(round);
+  // Elsewhere the player sees where the round stands, and the hub goes on with it when it is back.
+  if (round.state.status !== GameScreenStateEnum.Resuming) return;
   // With the menu, as it may take longer still.
   round.dispatch({ type: 'SET_showInitFallback', payload: true });
   if (running) {
@@ -36,8 +37,8 @@ export function expectNews(round: Round) {
   // Somebody plays, or a line moves.
   const isUsual = !state.hasWatchedResult || state.status === GameScreenStateEnum.HolePreview;
   const ask = () => {
-    // A new connection asks by itself, and an end is shown for a moment before the results.
-    if (isHubConnected() && !round.end) askWhereItStands(round);
+    // An end is shown for a moment before the results.
+    if (!round.end) void (isHubConnected() ? askWhereItStands(round) : findRound(round));
     expectNews(round);
   };
   timers.start('news', ask, isUsual ? USUAL_STANDSTILL_MS : undefined);

@@ -326,6 +326,17 @@ describe('what leads on was lost', () => {
     await until(() => calls('ClientAppForeground').length > 0, 'it asks where the round stands');
   });
 
+  test('behind the last result, by a hub that stays away: its results open', async () => {
+    await open();
+    await play();
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    await until(() => state().hasWatchedResult, 'the result was seen');
+    live.backend.rules.add({ method: 'GET', path: '^/round-aggregates\\?', status: 404, body: {} });
+    live.backend.hubs.hole.troubles.refuse = true;
+    live.backend.hubs.hole.drop();
+    await until(() => results().length, 'the results open');
+  });
+
   test('on the return, by a hub that keeps silent: the running round is fetched', async () => {
     await open();
     await reach(HolePreview);
