@@ -2,7 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Image } from 'expo-image';
 import { useAtomValue } from 'jotai';
 import { useMemo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { LeagueLeadersDTO } from '@/domain/records/league';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -47,6 +47,8 @@ export function LeagueLeaderboard({
   const { leagueLeaderboard, leagueLeaderboardStandings: standings, userRank } = leagueData;
   const league = leagueLeaderboard?.league;
   const rank = userRank ?? 0;
+  // A small phone needs the room for the player's own row.
+  const pictureSize = Math.min(150, Math.max(80, useWindowDimensions().height - 480));
   const prizeLabel = texts[ServerTextKey.PRIZE];
   const items = useMemo(
     () => listLeagueWithPrizes(standings, league, prizeLabel),
@@ -63,7 +65,11 @@ export function LeagueLeaderboard({
     <View style={styles.page}>
       <Pressable accessibilityRole="button" style={styles.head} onPress={openLeagueInformationModal}>
         <View>
-          <Image source={league?.unlockedImageUrl} contentFit="contain" style={styles.picture} />
+          <Image
+            source={league?.unlockedImageUrl}
+            contentFit="contain"
+            style={{ width: pictureSize, height: pictureSize }}
+          />
           <FontAwesome
             name="info-circle"
             size={30}
@@ -99,7 +105,6 @@ export function LeagueLeaderboard({
 const styles = StyleSheet.create({
   page: { flex: 1, width: '100%', maxWidth: 600, alignSelf: 'center', paddingHorizontal: 12 },
   head: { alignItems: 'center', paddingVertical: 8, gap: 4 },
-  picture: { width: 150, height: 150 },
   information: { position: 'absolute', left: '100%', top: 0 },
   title: { color: MyColors.white, fontFamily: LuckiestGuy, fontSize: ThemeFontSizes.ExtraLarge },
   text: { color: MyColors.white, fontSize: ThemeFontSizes.Medium, textAlign: 'center' },
