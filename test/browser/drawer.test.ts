@@ -20,6 +20,17 @@ test('the drawer slides in from the right and leaves the screen where it was', a
   await button(page, 'INVENTORY').waitFor({ state: 'detached' });
 });
 
+test('the focus may go to the closed drawer without moving the page', async () => {
+  const page = await openHome();
+  const tab = page.getByText('PLAY', { exact: true });
+  const before = await tab.boundingBox();
+  await page
+    .getByText('INVENTORY', { exact: true })
+    .evaluate((label) => label.closest<HTMLElement>('[tabindex], button')?.focus());
+  expect(await page.evaluate(() => document.activeElement?.textContent)).toContain('INVENTORY');
+  expect(await tab.boundingBox()).toEqual(before);
+});
+
 test('a press on the avatar waits for the progress', async () => {
   await world.rule({ id: 'progress', method: 'GET', path: '/user-progressions', hold: true });
   const page = await openHome();

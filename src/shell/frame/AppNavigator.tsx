@@ -36,6 +36,8 @@ const sharedHeader: StackNavigationOptions = {
   animation: 'slide_from_right',
 };
 const plain: StackNavigationOptions = { cardStyle, headerShown: false, animation: 'none' };
+/** Browsers scroll what hides its rest, and would show the waiting drawer when something in it gets the focus. */
+const besideDrawer: StackNavigationOptions = { cardStyle: { flex: 1, overflow: 'visible' } };
 const sheet: StackNavigationOptions = { presentation: 'modal', animation: 'default' };
 const overlay: StackNavigationOptions = { presentation: 'transparentModal' };
 
@@ -60,7 +62,7 @@ export function AppNavigator() {
       screenOptions={plain}
       {...everyStack}
     >
-      <Stack.Screen name="HomeTabScreen" component={DrawerNavigator} />
+      <Stack.Screen name="HomeTabScreen" component={DrawerNavigator} options={besideDrawer} />
       <Stack.Screen
         name="MultiplayerOptionsScreen"
         component={screens.MultiplayerOptionsScreen}
