@@ -43,6 +43,16 @@ export function ShadowRectangle({
   const body = { x: m, y: m, width: shapeWidth - 4 * m, height: shapeHeight - 4 * m, r };
   const clearTint = Skia.Color(topTintColor);
   clearTint[3] = 0;
+  // Stands in for the canvas, which comes a moment after the words on it.
+  const ground = {
+    position: 'absolute',
+    left: m + 1,
+    top: m + 1,
+    width: body.width - 2,
+    height: body.height - 2,
+    borderRadius: r,
+    backgroundColor: gradientColors[gradientColors.length >> 1],
+  } as const;
   const gradient = { start: vec(0, m), end: vec(0, body.height) };
   return (
     <View
@@ -51,6 +61,7 @@ export function ShadowRectangle({
         height: shapeHeight + (isSelected === undefined ? 0 : m),
       }}
     >
+      <View style={ground} />
       <Drawing style={StyleSheet.absoluteFill}>
         {isSelected ? (
           <RoundedRect {...body} color={selectedColor} style="stroke" strokeWidth={5} />
