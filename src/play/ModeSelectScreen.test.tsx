@@ -41,6 +41,14 @@ const press = async (name: string) => fireEvent.press(await screen.findByRole('b
 const asked = (path: string) =>
   live.backend.log.since(0).filter((entry) => entry.kind === 'rest' && entry.path.startsWith(path)).length;
 
+/** What an earlier screen still asked for may be counted, too. */
+async function loads<T>(begin: () => T | Promise<T>) {
+  const before = asked('/courses/with-hosts');
+  const begun = await begin();
+  await until(() => asked('/courses/with-hosts') > before, 'all is loaded');
+  return begun;
+}
+
 function achieve(id: string) {
   live.backend.world.notifications[id] = {
     id,
@@ -61,11 +69,9 @@ test('a grown streak, an achievement and a promotion wait for one another, and e
     body: { hasIncremented: true, streakCount: 3 },
   });
   appStore.set(openModalsAtom, [{ key: 'FreePlayModal', id: 1, params: {}, isClosing: false }]);
-  const { go, back, here } = await open({ eventPromoId: promo?.id });
-  await until(() => asked('/courses/with-hosts') === 1, 'all is loaded');
+  const { go, back, here } = await loads(() => open({ eventPromoId: promo?.id }));
   go('CourseSelect');
-  back();
-  await until(() => asked('/courses/with-hosts') === 2, 'all is loaded again');
+  await loads(back);
 
   // They would cover what the player does elsewhere, such as the own turn in a match.
   go('CourseSelect');
@@ -84,22 +90,19 @@ test('a grown streak, an achievement and a promotion wait for one another, and e
   expect(here()?.params).toEqual({ eventPromoId: undefined });
   close();
   go('CourseSelect');
-  back();
-  await until(() => asked('/courses/with-hosts') === 3, 'all is loaded a third time');
+  await loads(back);
   expect(opened()).toEqual([]);
 });
 
 test('the live cam opens with the held course, and says so when there is none', async () => {
-  const { here, back } = await open();
-  await until(() => asked('/courses/with-hosts') === 1, 'all is loaded');
+  const { here, back } = await loads(open);
   await press('LIVE CAM');
   await waitFor(() => expect(here()?.name).toBe('WatchLiveScreen'), patience);
   expect(here()?.params).toMatchObject({ isGlobalWatchCam: true, isInGame: false });
   expect(asked('/courses-aggregate/watch-camera-id')).toBe(1);
 
   live.backend.rules.add({ method: 'GET', path: 'watch-camera-id', status: 404 });
-  back();
-  await until(() => asked('/courses/with-hosts') === 2, 'all is loaded again');
+  await loads(back);
   await press('LIVE CAM');
   await until(() => appStore.get(toastsAtom).length === 1, 'the player is told');
   expect(here()?.name).toBe('ModeSelectScreen');

@@ -119,7 +119,9 @@ test('a purchase that the backend then finds false is no success', async () => {
   await openSheet();
   live.backend.rules.add({ id: 'slow', method: 'POST', path: '^/pending-products', body: {}, hold: true });
   await buy();
-  await until(() => simulatedDevice.store.purchases.length === 1, 'the shop has sold it');
+  const isSent = () =>
+    live.backend.log.since(0).some((one) => one.kind === 'rest' && one.path.startsWith('/pending-products'));
+  await until(isSent, 'the purchase is handed over');
   live.push('connection', 'BroadcastFailedTransaction', { error: { message: 'false receipt' } });
   await waitFor(() => screen.getByText(defaultServerText[ServerTextKey.PURCHASE_VERIFY_ERROR]), patience);
   let isCredited = false;
