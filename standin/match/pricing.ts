@@ -5,6 +5,7 @@ import {
   UserCurrencyTypeLocal,
 } from '@/domain/LocalEnums';
 import type { MultiplayerPricingDTO } from '@/domain/records/multiplayer';
+import { ServerTextKey } from '@/domain/ServerTextKey';
 import type { Backend } from '../Backend';
 import { record, texts } from '../server/input';
 import { isPast } from '../world/boards';
@@ -80,12 +81,13 @@ export function priceOf(backend: Backend, request: unknown, userId: string) {
   const { won, lost } = stakesOf(backend, userId, boostIds);
   const amount = configOf(request).holeCount * TOKENS_PER_HOLE + boosts;
   const balance = tokensOf(world, userId);
+  const words = world.texts[world.users[userId]?.languageCode ?? ''] ?? world.texts.en;
   const cooldown = world.matchCooldowns[userId];
   return {
     currencyTypeToBeConsumed: UserCurrencyTypeLocal.Tokens,
     currencyAmountToBeConsumed: amount,
     totalUserTokens: balance,
-    totalUserCurrencyDisplayText: `You have ${balance} Tokens`,
+    totalUserCurrencyDisplayText: `${words?.[ServerTextKey.BALANCE]}: ${balance} Tokens`,
     playCostDisplayText: `${amount} Tokens`,
     prizes: [trophies(backend, won)],
     trophyDeduction: lost,
