@@ -71,9 +71,12 @@ describe('an entry', () => {
     live.backend.rules.release('news');
   });
 
-  test('whose answer got lost succeeded, if the player is in the draw', async () => {
+  test.each([
+    ['whose answer got lost', { abort: true }],
+    ['that the network repeated, so that the repeat was refused,', { status: 400 }],
+  ])('%s succeeded, if the player is in the draw', async (_case, loss) => {
     await openDraw('Cap Draw');
-    rules().add({ ...REDEEM, abort: true, keepEffect: true });
+    rules().add({ ...REDEEM, ...loss, keepEffect: true });
     await press('ENTER');
     await find(/successfully been entered/);
     expect(entries()).toBe(1);

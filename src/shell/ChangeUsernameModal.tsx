@@ -45,7 +45,7 @@ export function ChangeUsernameModal({ isVisible, onFinish, onCancel, claimLastRo
   const texts = useAtomValue(serverTextDictAtom);
   const user = useAtomValue(userDataStateAtom)?.user;
   const setCount = user?.usernameSetCount ?? 0;
-  const [done, setDone] = useState<{ isFirstName: boolean }>();
+  const [done, setDone] = useState<{ isFirstName: boolean; isRewarded: boolean }>();
   const [name, setName] = useState(user?.username ?? '');
   const [refusal, setRefusal] = useState({ message: '', suggestions: [] as string[] });
   const { run, isRunning } = useOneAtATime();
@@ -61,10 +61,10 @@ export function ChangeUsernameModal({ isVisible, onFinish, onCancel, claimLastRo
   const submit = () => {
     if (!check(name)) return;
     const isFirstName = setCount === 0;
+    const claimReward = StorageHelper.getUser()?.usernameSetCount === 0;
     void run(async () => {
       try {
         const newUsername = emojiToCodePoint(name);
-        const claimReward = StorageHelper.getUser()?.usernameSetCount === 0;
         await changeUsername({ newUsername, claimLastRound, claimReward });
       } catch (error) {
         log.error(errorRecord(error));
@@ -73,7 +73,7 @@ export function ChangeUsernameModal({ isVisible, onFinish, onCancel, claimLastRo
         return;
       }
       await inTime(getUserDataState(false, true)).catch((error) => log.error(errorRecord(error)));
-      setDone({ isFirstName });
+      setDone({ isFirstName, isRewarded: claimReward });
     });
   };
 
@@ -97,7 +97,7 @@ export function ChangeUsernameModal({ isVisible, onFinish, onCancel, claimLastRo
               texts[done.isFirstName ? ServerTextKey.SAVE_POINTS_SPOT_TXT : ServerTextKey.USERNAME_UPDATED]
             }
           />
-          {done.isFirstName && (
+          {done.isRewarded && (
             <RewardEarned
               text={capitalizeEachWord(
                 fillText(texts[ServerTextKey.TOKENS_EARNED], REGISTER_USERNAME_REWARD),

@@ -105,6 +105,8 @@ export function useDrawEntry({
       const isIn = await redeem({ userPrizeDrawTicketId: kind, quantity: amount, prizeDrawId, userId });
       setAmount(1);
       if (!isIn) {
+        // What was refused may have been spent elsewhere.
+        void refreshTickets();
         setErrorKey(ServerTextKey.ERROR_ENTERING_PRIZE_DRAW);
         return false;
       }
