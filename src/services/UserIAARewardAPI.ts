@@ -7,5 +7,7 @@ export const UserIAARewardAPI = {
   start: (rewardId: string) =>
     rest.repeatable.post<unknown>(`/user-iaa-rewards/start/${encodeURIString(rewardId)}`),
   complete: (rewardId: string) =>
-    final.post<unknown>(`/user-iaa-rewards/complete/${encodeURIString(rewardId)}`),
+    final.post<unknown>(`/user-iaa-rewards/complete/${encodeURIString(rewardId)}`, undefined, {
+      isRefusedOnceDone: true,
+    }),
 };

@@ -53,9 +53,12 @@ test('a watched advertisement earns its free play once, however often it is repo
   expect(appStore.get(freePlayReplenishStatusAtom)?.currentFreePlaysCount).toBe(before + 1);
 });
 
-test('an advertisement whose reply was lost has earned its free play', async () => {
+test.each([
+  ['reply was lost', 502],
+  ['completion the network repeated, so that the repeat was refused,', 400],
+])('an advertisement whose %s has earned its free play', async (_case, status) => {
   const path = '/user-iaa-rewards/complete';
-  live.backend.rules.add({ method: 'POST', path, status: 502, keepEffect: true });
+  live.backend.rules.add({ method: 'POST', path, status, keepEffect: true });
   render(<FreePlayModal />);
   press('Earn Free Play');
   await until(adsShown, 'the advertisement');
