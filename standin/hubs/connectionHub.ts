@@ -69,6 +69,7 @@ export function connectionHub(backend: Backend): HubDefinition {
       ClientGetCurrentPuttRobotStatus(client, robotId) {
         const robot = backend.world.robots[text(robotId)];
         client.send('BroadcastRobotStatus', robot?.status ?? PuttRobotStatusEnum.Offline);
+        if (robot) rounds.desk(robot.id).robot.tellWatchers((...news) => client.send(...news));
       },
       ClientGetHoleQueueCountByCourseIdAndHoleNumber: (client, courseId) =>
         client.send('BroadcastHoleQueueCount', rounds.queueLength(text(courseId))),

@@ -123,16 +123,20 @@ export class Robot {
   setStatus(status: PuttRobotStatusEnum) {
     const { record, backend } = this;
     record.status = status;
-    const player = backend.world.users[this.playerId ?? ''];
-    backend.hubs.connection.toGroup(
-      this.courseId,
+    this.tellWatchers((...news) => backend.hubs.connection.toGroup(this.courseId, ...news));
+    for (const hole of record.holes)
+      backend.hubs.hole.toGroup(hole, 'BroadcastPuttRobotStatusChange', record);
+  }
+
+  /** What it does, and who plays with it. */
+  tellWatchers(send: (method: string, ...args: unknown[]) => void) {
+    const player = this.backend.world.users[this.playerId ?? ''];
+    send(
       'BroadcastPuttRobotStatusToWatchCameraGroupV2',
-      status,
+      this.record.status,
       player?.userDisplay ?? null,
       player?.id ?? null,
     );
-    for (const hole of record.holes)
-      backend.hubs.hole.toGroup(hole, 'BroadcastPuttRobotStatusChange', record);
   }
 
   /** Sets a new ball for this turn. */
