@@ -193,6 +193,17 @@ test('behind others a player waits, and the fast lane leads past them', async ()
   await until(() => all('BroadcastReadyToPlay').length, 'the turn');
 });
 
+test('who comes in the middle of a turn hears whose it is', async () => {
+  await start('Sunny Meadow');
+  await until(() => all('BroadcastReadyToPlay').length, 'the turn');
+  const players: unknown[] = [];
+  connection.on('BroadcastPuttRobotStatusToWatchCameraGroupV2', (_status, _name, id) => players.push(id));
+  const { robotId } = standin.backend.world.courses[courseId('Sunny Meadow')]?.watchCameras?.[0] ?? {};
+  await connection.invoke('ClientGetCurrentPuttRobotStatus', robotId);
+  await until(() => players.length, 'the player');
+  expect(players[0]).toBe(userId);
+});
+
 test('a robot that is switched off leaves everything to pushed messages', async () => {
   const { watchCameras } = (await get('/_standin/state')).courses[courseId('Backyard Green')];
   await ask(standin, 'POST', '/_standin/robots', { robotId: watchCameras[0].robotId, auto: false });
