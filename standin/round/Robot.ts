@@ -17,6 +17,8 @@ const DECISION_MS = 3_000;
 const STROKE_MS = 500;
 const BALL_RESTS_MS = 600;
 const RESET_MS = 1_500;
+/** The player's own page leaves the green a little after the robot; the next hole must not show behind the result. */
+const FORMER_GREEN_MS = 700;
 const RESULT_SHOWN_MS = 3_000;
 /** Stands for both the getting ready and the result of a quick turn. */
 const QUICK_MS = 1_500;
@@ -142,20 +144,23 @@ export class Robot {
   /** Sets a new ball for this turn. */
   serve(turn: Turn) {
     this.stop();
-    const { hole } = turn;
     this.turn = turn;
     this.phase = 'called';
     this.isWatched = false;
+    this.lostSince = undefined;
+    this.setStatus(PuttRobotStatusEnum.SetNewBall);
+    this.timers.after(FORMER_GREEN_MS, () => this.showGreen(turn));
+    this.timers.after(turn.isQuick ? QUICK_MS : GET_READY_MS, () => this.getReady(turn));
+  }
+
+  private showGreen({ hole, hasBoard, userId }: Turn) {
     const { courses, users } = this.backend.world;
     this.layout = greenOf(hole, courses[hole.courseId ?? '']?.displayName ?? '');
-    this.playerName = (turn.hasBoard && users[turn.userId]?.username) || undefined;
+    this.playerName = (hasBoard && users[userId]?.username) || undefined;
     this.aim = 0;
     this.force = 0;
     this.putt = undefined;
     this.result = undefined;
-    this.lostSince = undefined;
-    this.setStatus(PuttRobotStatusEnum.SetNewBall);
-    this.timers.after(turn.isQuick ? QUICK_MS : GET_READY_MS, () => this.getReady(turn));
   }
 
   private getReady(turn: Turn) {
