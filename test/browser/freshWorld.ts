@@ -23,6 +23,13 @@ export async function firstCourseId() {
   return Object.keys(courses)[0] ?? '';
 }
 
+/** Switches the robot of a course off, or on again. Off, nobody plays there. */
+export async function switchRobot(courseId: string, auto: boolean) {
+  type State = { courses: Record<string, { watchCameras: { robotId: string }[] }> };
+  const { courses } = await world.control<State>('state');
+  await world.control('robots', { robotId: courses[courseId]?.watchCameras[0]?.robotId, auto });
+}
+
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 export const screen = (page: Page, name: string) =>
   page.getByTestId(`screen-${name}`).filter({ visible: true });

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { bea, button, firstCourseId, screen, startEachTestAfresh, world } from './freshWorld';
+import { bea, button, firstCourseId, screen, startEachTestAfresh, switchRobot, world } from './freshWorld';
 import { asIPhone, signedInAs } from './harness';
 
 startEachTestAfresh();
@@ -102,6 +102,8 @@ describe('a player who waits in line', () => {
   const notice = "Something went wrong with this round's robot.";
 
   test('hears over the menu that the place could not be given up, keeps it, and may try again', async () => {
+    // A prediction would lie over the way out for a while.
+    await switchRobot(await firstCourseId(), false);
     const page = await standInLine();
     const giveUp = async () => {
       await screen(page, 'WatchLiveScreen').getByRole('button', { name: 'Close', exact: true }).tap();

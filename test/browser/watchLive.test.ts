@@ -1,4 +1,4 @@
-import { bea, button, paramsOf, screen, startEachTestAfresh, world } from './freshWorld';
+import { bea, button, paramsOf, screen, startEachTestAfresh, switchRobot, world } from './freshWorld';
 import { signedInAs } from './harness';
 import { profileOf } from './startRound';
 
@@ -71,13 +71,9 @@ test('a turn that comes on another course leads there, with its own holes and pi
   await button(page, '5 Tokens').waitFor(patience);
 
   const courseId = (await liveViewOf('Frozen Lake')).split('=').at(-1) ?? '';
-  const { courses } = await world.control<{
-    courses: Record<string, { watchCameras: { robotId: string }[] }>;
-  }>('state');
-  const robotId = courses[courseId]?.watchCameras[0]?.robotId;
-  await world.control('robots', { robotId, auto: false });
+  await switchRobot(courseId, false);
   await startElsewhere(courseId);
-  await world.control('robots', { robotId, auto: true });
+  await switchRobot(courseId, true);
   await screen(page, 'GameScreenV3').waitFor(patience);
   expect(await paramsOf(page, 'GameScreenV3')).toMatchObject({ courses: [{ id: courseId }] });
   await button(page, 'AIM →').waitFor(patience);
