@@ -37,7 +37,10 @@ export type FinalRequest<T> = {
 };
 
 type Traits = {
-  /** A repeat may be refused, such as for want of tokens, and networks repeat requests by themselves: a refusal may mean that it was done. */
+  /**
+   * A repeat may be refused, such as for want of tokens, and networks repeat requests by themselves: a refusal may mean
+   * that it was done.
+   */
   isRefusedOnceDone?: boolean;
 };
 
