@@ -2,8 +2,10 @@ import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { userTokensAtom } from '@/domain/atoms/user';
 import type { Purchase } from '@/domain/records/payment';
+import { timeout } from '@/domain/utils/timeout';
 import { final } from '@/services/final';
 import { StorageHelper } from '@/services/storage';
+import { getUserDataState } from '@/services/useGetUserDataState';
 import { toastsAtom } from '@/ui/showToastModal';
 import { fakeFetch, type Reply } from '../../test/fakeFetch';
 import { lookUpPayments, pay } from './payments';
@@ -132,6 +134,21 @@ test('a reward that this phone has not heard of yet hides no payment', async () 
     return 'lost';
   };
   expect(await buy(cap)).toBe('paid');
+});
+
+test('a refusal is no success because of the payment before, whose balance comes late', async () => {
+  await getUserDataState();
+  const answerNow = globalThis.fetch;
+  globalThis.fetch = async (...request) => {
+    const reply = await answerNow(...request);
+    if (String(request[0]).includes('user-data-states')) await timeout(2000);
+    return reply;
+  };
+  const both = pay(cap, final.post('/pay')).then(() => {
+    payment = () => ({ status: 400 });
+    return pay(boots, final.post('/pay', undefined, { isRefusedOnceDone: true }));
+  });
+  expect([await outcome(both), payments()]).toEqual(['failed', 2]);
 });
 
 test('a prize is found out although a reward came meanwhile', async () => {

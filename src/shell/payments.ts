@@ -147,7 +147,7 @@ export async function pay(purchase: Purchase, request: FinalRequest<unknown>, pa
     await lookUpOpen(wish).finally(() => wishes.delete(wish));
     if (wish.isPaid) return 'already';
     // A reward that nobody has fetched yet would hide the payment.
-    const [counted = purchase.counted] = await Promise.all([
+    const [counted = purchase.counted, account] = await Promise.all([
       soon(countNow(purchase)),
       soon(getUserDataState()),
     ]);
@@ -165,7 +165,9 @@ export async function pay(purchase: Purchase, request: FinalRequest<unknown>, pa
     const findPaid = (failure: unknown) => {
       // After an answer of its own the backend is at nothing.
       lostAt ??= isRefusal(failure) && !isLost(failure) ? 0 : Date.now();
-      return lookUp(payment, lostAt);
+      // A balance from before an earlier payment would take that one for this.
+      const isBalanceOld = !account && isPlainRefusal(failure);
+      return lookUp(isBalanceOld ? { ...payment, tokenPrice: 0, pointPrice: 0 } : payment, lostAt);
     };
     try {
       await request.settle(findPaid, { patienceMs, trustsFirstLook: true });
