@@ -2,7 +2,7 @@ import { appStore } from '@/domain/atoms/appStore';
 import { holeViewModelListAtom } from '@/domain/atoms/courses';
 import { AppName, RoundTypeLocal } from '@/domain/LocalEnums';
 import { startLiveBackend } from '../../test/liveBackend';
-import { resumeRound } from './resumeRound';
+import { lookUpRound, resumeRound } from './resumeRound';
 
 let live: Awaited<ReturnType<typeof startLiveBackend>>;
 beforeAll(async () => {
@@ -23,4 +23,13 @@ test('a solo round goes on when its course and holes never answer, with the hole
     screen: 'GameScreenV3',
     params: { roundAggregate, isResumingRound: true, courses: [], matchHoleMetaData: holes },
   });
+});
+
+test.each([
+  [404, null],
+  [429, undefined],
+])('after status %i the player is held to have the round %s', async (status, round) => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  live.backend.rules.add({ method: 'GET', path: '^/round-aggregates', status, body: {}, times: 1 });
+  expect(await lookUpRound(live.userId)).toBe(round);
 });

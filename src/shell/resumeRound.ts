@@ -11,7 +11,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { MultiplayerMatchesAPI } from '@/services/MultiplayerMatchesAPI';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
-import { isPlainRefusal, isRefusal } from '@/services/rest';
+import { isRefusal } from '@/services/rest';
 import { fetchRoundMetaData } from '@/services/useGetRoundMetaData';
 import type { DeepLinkObj } from './CommonRootContext';
 import { getCourseAggregateByCourseId } from './startup/deepLinks';
@@ -29,8 +29,9 @@ export async function lookUpRound(
   try {
     return (await inTime(RoundAggregateAPI.get(userId), patienceMs)).data ?? null;
   } catch (error) {
-    if (!(isRefusal(error) && error.status === 404)) log.error(errorRecord(error));
-    return isPlainRefusal(error) ? null : undefined;
+    if (isRefusal(error) && error.status === 404) return null;
+    log.error(errorRecord(error));
+    return undefined;
   }
 }
 
