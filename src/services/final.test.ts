@@ -63,6 +63,19 @@ test('time asleep does not count as looking', async () => {
   expect(await outcome(finalRequest(() => Promise.reject(lost())).settle(lookUp))).toBe(true);
 });
 
+test('a clock that is set back by an hour keeps nobody waiting for it', async () => {
+  const lookUp = jest.fn(async () => {
+    if (lookUp.mock.calls.length === 1) jest.setSystemTime(Date.now() - 3_600_000);
+    throw lost();
+  });
+  const failed = jest.fn();
+  finalRequest(() => Promise.reject(lost()))
+    .settle(lookUp)
+    .catch(failed);
+  await jest.advanceTimersByTimeAsync(30_000);
+  expect(failed).toHaveBeenCalled();
+});
+
 test('what the backend finishes after a gateway has given up is no failure', async () => {
   const lookUp = jest.fn(async () => true).mockResolvedValueOnce(false);
   expect(await outcome(finalRequest(() => Promise.reject(answered(504))).settle(lookUp))).toBe(true);

@@ -11,7 +11,7 @@ const log = new ZbqLogger('final');
 const INSIST_MS = 15_000;
 const LOOK_PAUSE_MS = 1500;
 const LONGEST_LOOK_MS = 10_000;
-/** A look and its pause take less: the phone slept, and nobody looked meanwhile. */
+/** A look and its pause take less: the phone slept, and nobody looked meanwhile, or its clock was set. */
 const SLEPT_MS = LONGEST_LOOK_MS + LOOK_PAUSE_MS + 1000;
 
 type Limits = {
@@ -68,7 +68,7 @@ export async function findOut<Found>(
     }
     await timeout(LOOK_PAUSE_MS);
     const tookMs = Date.now() - began;
-    if (tookMs < SLEPT_MS) lookedMs += tookMs;
+    if (tookMs >= 0 && tookMs < SLEPT_MS) lookedMs += tookMs;
   }
 }
 
