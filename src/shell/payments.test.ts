@@ -136,17 +136,21 @@ test('a reward that this phone has not heard of yet hides no payment', async () 
   expect(await buy(cap)).toBe('paid');
 });
 
-test('a refusal is no success because of the payment before, whose balance comes late', async () => {
+test.each<[string, Purchase]>([
+  ['tokens', boots],
+  ['tickets', { what: 'entry', success: 'Entered', count: { drawId: 'draw' }, counted: 0 }],
+])('a refusal is no success because %s went before, of which the news come late', async (_case, refused) => {
   await getUserDataState();
   const answerNow = globalThis.fetch;
-  globalThis.fetch = async (...request) => {
-    const reply = await answerNow(...request);
-    if (String(request[0]).includes('user-data-states')) await timeout(2000);
+  globalThis.fetch = async (url, request) => {
+    const reply = await answerNow(url, request);
+    if (request?.method === 'GET') await timeout(2000);
     return reply;
   };
   const both = pay(cap, final.post('/pay')).then(() => {
+    entries = 1;
     payment = () => ({ status: 400 });
-    return pay(boots, final.post('/pay', undefined, { isRefusedOnceDone: true }));
+    return pay(refused, final.post('/pay', undefined, { isRefusedOnceDone: true }));
   });
   expect([await outcome(both), payments()]).toEqual(['failed', 2]);
 });

@@ -147,27 +147,24 @@ export async function pay(purchase: Purchase, request: FinalRequest<unknown>, pa
     await lookUpOpen(wish).finally(() => wishes.delete(wish));
     if (wish.isPaid) return 'already';
     // A reward that nobody has fetched yet would hide the payment.
-    const [counted = purchase.counted, account] = await Promise.all([
-      soon(countNow(purchase)),
-      soon(getUserDataState()),
-    ]);
+    const [counted, account] = await Promise.all([soon(countNow(purchase)), soon(getUserDataState())]);
     if (!isStillPlayer(userId)) throw new Error(OTHER_PLAYER);
     const payment: Payment = {
       ...purchase,
-      counted,
+      counted: counted ?? purchase.counted,
       userId,
       tokens: appStore.get(userTokensAtom),
       points: appStore.get(userPointsAtom),
       sentAt: Date.now(),
     };
+    // What was known from earlier only would take the payment before for this one.
+    const refused = { ...payment, counted, ...(!account && { tokenPrice: 0, pointPrice: 0 }) };
     remember(payment);
     let lostAt: number | undefined;
     const findPaid = (failure: unknown) => {
       // After an answer of its own the backend is at nothing.
       lostAt ??= isRefusal(failure) && !isLost(failure) ? 0 : Date.now();
-      // A balance from before an earlier payment would take that one for this.
-      const isBalanceOld = !account && isPlainRefusal(failure);
-      return lookUp(isBalanceOld ? { ...payment, tokenPrice: 0, pointPrice: 0 } : payment, lostAt);
+      return lookUp(isPlainRefusal(failure) ? refused : payment, lostAt);
     };
     try {
       await request.settle(findPaid, { patienceMs, trustsFirstLook: true });
