@@ -199,6 +199,18 @@ test('a draw that is gone keeps nobody waiting who pays for something else', asy
   await bought;
 });
 
+test('several looks at a draw that is gone do not add up before the next payment', async () => {
+  payment = loseConnection(() => {});
+  await buy({ what: 'entry', success: 'Entered', count: { drawId: 'gone' }, counted: 0 });
+  isAway = false;
+  payment = succeed;
+  for (let looks = 0; looks < 3; looks += 1) void lookUpPayments();
+  const bought = pay(cap, final.post('/pay'));
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect(payments()).toBe(2);
+  await bought;
+});
+
 test('what never arrived is paid for at the next press', async () => {
   payment = loseConnection(() => {});
   await buy(cap);

@@ -113,7 +113,7 @@ async function lookUpOpen(wish?: Wish) {
     if (wish && !isInTheWay) continue;
     const isOld = isOver(payment.sentAt, GIVE_UP_MS);
     // Nobody who pays meanwhile should wait for what may never be learnt.
-    const insistMs = isOld && !wish ? 0 : undefined;
+    const insistMs = !wish && (isOld || wishes.size) ? 0 : undefined;
     const found = await findOut(() => lookUp(payment), { trustsFirstLook: true }, insistMs);
     if (found) tell(payment);
     else if (found === undefined && wish) {
