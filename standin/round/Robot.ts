@@ -20,6 +20,8 @@ const RESET_MS = 1_500;
 /** The player's own page leaves the green a little after the robot; the next hole must not show behind the result. */
 const FORMER_GREEN_MS = 700;
 const RESULT_SHOWN_MS = 3_000;
+/** A round's last result stays on the player's page once more as long. */
+const LAST_RESULT_MS = 2 * RESULT_SHOWN_MS;
 /** Stands for both the getting ready and the result of a quick turn. */
 const QUICK_MS = 1_500;
 
@@ -88,6 +90,7 @@ export class Robot {
   private isWatched = false;
   private putt?: GreenPicture['putt'];
   private result?: GreenPicture['result'];
+  private resultReadAt = 0;
 
   constructor(
     private readonly backend: Backend,
@@ -143,14 +146,16 @@ export class Robot {
 
   /** Sets a new ball for this turn. */
   serve(turn: Turn) {
+    // Whoever has just finished a round still reads its last result.
+    const readMs = this.turn ? 0 : Math.max(0, this.resultReadAt - Date.now()) / this.backend.pace;
     this.stop();
     this.turn = turn;
     this.phase = 'called';
     this.isWatched = false;
     this.lostSince = undefined;
     this.setStatus(PuttRobotStatusEnum.SetNewBall);
-    this.timers.after(FORMER_GREEN_MS, () => this.showGreen(turn));
-    this.timers.after(turn.isQuick ? QUICK_MS : GET_READY_MS, () => this.getReady(turn));
+    this.timers.after(readMs + FORMER_GREEN_MS, () => this.showGreen(turn));
+    this.timers.after(readMs + (turn.isQuick ? QUICK_MS : GET_READY_MS), () => this.getReady(turn));
   }
 
   private showGreen({ hole, hasBoard, userId }: Turn) {
@@ -289,6 +294,7 @@ export class Robot {
     const timeBonus = isHoled ? Math.round((hole.maxTimeBonusPoints ?? 0) * Math.min(1, timeShare)) : 0;
     this.result = { type: resultType, points: points + timeBonus };
     this.puttedWithMsLeft = 0;
+    if (!turn.isQuick) this.resultReadAt = Date.now() + LAST_RESULT_MS * this.backend.pace;
     turn.decided({
       holeId: hole.id,
       holeNumber: hole.holeNumber,

@@ -29,39 +29,48 @@ export function AnimateCountDownTextArray({
   textStyle,
 }: Props) {
   const [index, setIndex] = useState(-1);
-  const progress = useSharedValue(0);
   const isOver = index >= textArray.length;
   const stepMs = totalAnimTime / textArray.length;
 
   // The hole's time starts with the last word, so the steps are timed even where no picture is drawn.
   useEffect(() => {
     if (isOver) return;
-    progress.value = 0;
-    progress.value = withTiming(1, { duration: stepMs, reduceMotion: ReduceMotion.Never });
     const step = setTimeout(() => setIndex(index + 1), stepMs);
-    return () => {
-      clearTimeout(step);
-      cancelAnimation(progress);
-    };
-  }, [index, isOver, stepMs, progress]);
+    return () => clearTimeout(step);
+  }, [index, isOver, stepMs]);
 
   const complete = useEffectEvent(() => onComplete?.());
   useEffect(() => {
     if (isOver) complete();
   }, [isOver]);
 
+  return (
+    <View style={containerStyle}>
+      <GrowingWord key={index} word={textArray[index]} durationMs={stepMs} style={textStyle} />
+    </View>
+  );
+}
+
+type WordProps = { word?: string; durationMs: number; style?: StyleProp<TextStyle> };
+
+/** With a motion of its own: one that is shared would first show each word as large as the one before ended. */
+function GrowingWord({ word, durationMs, style }: WordProps) {
+  const progress = useSharedValue(0);
+  useEffect(() => {
+    progress.value = withTiming(1, { duration: durationMs, reduceMotion: ReduceMotion.Never });
+    return () => cancelAnimation(progress);
+  }, [durationMs, progress]);
+
   const growing = useAnimatedStyle(() => ({
     opacity: interpolate(progress.value, [0, 0.4, 1], [0, 0.9, 1]),
     transform: [{ scale: 2.5 * progress.value }],
   }));
   return (
-    <View style={containerStyle}>
-      <Animated.View key={index} style={growing}>
-        <MyText maxScale={1} style={[styles.word, textStyle]}>
-          {textArray[index]}
-        </MyText>
-      </Animated.View>
-    </View>
+    <Animated.View style={growing}>
+      <MyText maxScale={1} style={[styles.word, style]}>
+        {word}
+      </MyText>
+    </Animated.View>
   );
 }
 
