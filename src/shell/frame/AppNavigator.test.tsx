@@ -111,6 +111,17 @@ describe('the Play tab', () => {
     await waitFor(() => expect(here()).toBe('ModeSelectScreen'), patience);
   });
 
+  test('takes no second half of the double tap that left a page without tabs', async () => {
+    act(() => NavigationService.navigate('ResultScreen', {} as never));
+    go('CourseDetail');
+    press('PRIZES');
+    expect(here()).toBe('CourseDetail');
+    await waitFor(() => {
+      press('PRIZES');
+      expect(here()).toBe('PrizeShop');
+    }, patience);
+  });
+
   test('starts every tab afresh after a jump from a result', () => {
     go('TournamentDetails');
     go('CourseDetail');

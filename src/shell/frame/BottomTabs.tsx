@@ -3,7 +3,7 @@ import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { StackActions } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import CrownIcon from '@/artwork/CrownIcon';
@@ -16,6 +16,7 @@ import type { HomeTabScreenParams } from '@/domain/NavScreenKeys';
 import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
 import { device } from '@/platform/device';
 import { MyText } from '@/ui/MyText';
+import { DOUBLE_TAP_MS } from '@/ui/NextStep';
 import { ShakeMix } from '@/ui/ShakeMix';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
@@ -54,12 +55,27 @@ function openedIn(tab?: TabRoute, current?: Place) {
   return !screen || current?.name === screen ? current : { name: screen };
 }
 
+/** Not at once after a page without tabs: its last button was in their place, and may be tapped twice. */
+function useTouchable(areShown: boolean) {
+  const [isTouchable, setIsTouchable] = useState(areShown);
+  useEffect(() => {
+    if (!areShown) return;
+    const timer = setTimeout(() => setIsTouchable(true), DOUBLE_TAP_MS);
+    return () => {
+      clearTimeout(timer);
+      setIsTouchable(false);
+    };
+  }, [areShown]);
+  return isTouchable;
+}
+
 export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps) {
   const { bottom } = useSafeAreaInsets();
   const { isWinner, navState, setNavState } = useCommonRootContext();
   const { playSound } = useSoundPlayer();
   const barsOf = useAtomValue(barsAtom);
   const currentRoute = useAtomValue(currentRouteAtom);
+  const isTouchable = useTouchable(barsOf(currentRoute).tabBar);
   const isWaiting: Record<string, boolean> = {
     PrizesTab: isWinner,
     LeadersTab: useAtomValue(hasLeagueEndedAtom),
@@ -98,7 +114,7 @@ export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps
   return (
     <>
       <View style={{ height }} />
-      <View style={[styles.bar, { paddingBottom: bottom }]}>
+      <View style={[styles.bar, { paddingBottom: bottom, pointerEvents: isTouchable ? 'box-none' : 'none' }]}>
         <LinearGradient
           colors={[MyColors.tabBarTopGradient, MyColors.tabBarBottomGradient]}
           style={[styles.strip, { height }]}
@@ -145,7 +161,7 @@ export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps
 
 const styles = StyleSheet.create({
   // As high as the circles reach, so that they can be touched all over.
-  bar: { position: 'absolute', right: 0, bottom: 0, left: 0, zIndex: 1000, pointerEvents: 'box-none' },
+  bar: { position: 'absolute', right: 0, bottom: 0, left: 0, zIndex: 1000 },
   strip: { position: 'absolute', right: 0, bottom: 0, left: 0 },
   row: { flexDirection: 'row', pointerEvents: 'box-none' },
   tab: { flex: 1, alignItems: 'center', paddingBottom: 5 },
