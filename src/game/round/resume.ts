@@ -128,6 +128,13 @@ export function changeNetwork(round: Round) {
   askWhereItStands(round);
 }
 
+/** What began while nobody saw it begins anew, also where the whole game opened meanwhile. */
+export function comeBack(round: Round) {
+  round.enteredHoles.clear();
+  round.spectatedTurns.clear();
+  round.dispatch({ type: 'EVENT_onForeground' });
+}
+
 export function goToBackground(round: Round) {
   round.timers.clear(
     'afterPutt',

@@ -367,6 +367,17 @@ test('a result that was lost with the connection does not keep the player from t
   await until(() => state().currentHoleMetadata?.holeNumber === 2, 'the next hole is played');
 });
 
+test('a game that opened while the app was away goes on when the player returns', async () => {
+  simulatedDevice.appState('background');
+  await open();
+  push('BroadcastReadyToPlay', ready());
+  await reach(Playing);
+  appState('active');
+  expect(state().status).toBe(Resuming);
+  resumeWith(ready());
+  await reach(Playing);
+});
+
 test('a putt that never arrived is sent when the time runs out, even after the app was away', async () => {
   await open();
   await play();

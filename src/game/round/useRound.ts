@@ -21,7 +21,7 @@ import { holeHubHandlers } from './holeHubHandlers';
 import { goOn } from './moves';
 import { keepForce } from './putting';
 import { createRound } from './Round';
-import { changeNetwork, goToBackground } from './resume';
+import { changeNetwork, comeBack, goToBackground } from './resume';
 import { useSpeedAimEnd } from './speedAim';
 import { expectNews } from './standstill';
 import { useHoleSound } from './useHoleSound';
@@ -98,7 +98,7 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
   // Behind the hub's own hook, which has started a new hub by the time the round asks for it.
   useAppState(
     useCallback(() => {
-      round.dispatch({ type: 'EVENT_onForeground' });
+      comeBack(round);
       releaseChannel(round);
       expectNews(round);
     }, [round]),

@@ -14,6 +14,7 @@ import { GameButton } from '@/ui/GameButton';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
 import { MyTimeCounter } from '@/ui/MyTimeCounter';
+import { NextStep } from '@/ui/NextStep';
 import type { SetupState } from '../MatchSetup';
 
 const { Friend, Special } = MultiplayerTypeLocal;
@@ -101,27 +102,30 @@ function PlayButton({
           {pricing.totalUserCurrencyDisplayText}
         </MyText>
       )}
-      <GameButton.Shine
-        accessibilityLabel={`${texts[ServerTextKey.PLAY]}, ${label}`}
-        shine={!isBusy && !missing}
-        disableSound
-        disabled={isBusy || !!missing}
-        colorPrimary={MyColors.green}
-        colorShadow={MyColors.greenPressed}
-        style={styles.button}
-        onPress={onPlay}
-      >
-        {isBusy ? (
-          <MySpinner color={MyColors.white} />
-        ) : (
-          <View style={styles.label}>
-            <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={styles.price}>
-              {label}
-            </MyText>
-            {!!former && <MyText style={styles.former}>{former}</MyText>}
-          </View>
-        )}
-      </GameButton.Shine>
+      {/* A match's results end with a button in the same place. */}
+      <NextStep style={styles.place}>
+        <GameButton.Shine
+          accessibilityLabel={`${texts[ServerTextKey.PLAY]}, ${label}`}
+          shine={!isBusy && !missing}
+          disableSound
+          disabled={isBusy || !!missing}
+          colorPrimary={MyColors.green}
+          colorShadow={MyColors.greenPressed}
+          style={styles.button}
+          onPress={onPlay}
+        >
+          {isBusy ? (
+            <MySpinner color={MyColors.white} />
+          ) : (
+            <View style={styles.label}>
+              <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={styles.price}>
+                {label}
+              </MyText>
+              {!!former && <MyText style={styles.former}>{former}</MyText>}
+            </View>
+          )}
+        </GameButton.Shine>
+      </NextStep>
     </Panel>
   );
 }
@@ -147,6 +151,7 @@ const styles = StyleSheet.create({
   },
   separator: { color: MyColors.white },
   balance: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Medium },
+  place: { width: '100%', alignItems: 'center' },
   button: { maxWidth: 480, height: 72, marginTop: 4 },
   label: { maxWidth: '100%', alignItems: 'center', paddingHorizontal: 12 },
   price: { color: MyColors.white, fontFamily: LuckiestGuy, fontSize: 30, lineHeight: 34 },
