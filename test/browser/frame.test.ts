@@ -42,8 +42,9 @@ test.each([
 ])('%s takes the app down and lets it come back', async (_case, change, text, stopsStaff) => {
   const before = await world.control<Record<string, object>>('state');
   const page = await enter('/?screen=WinScreen');
-  const staffUser = { ...bea, userRoles: ['Internal'] };
-  const staff = await enter('/', staffUser);
+  const colleague = await world.player('Putterfly');
+  await patch({ users: { [colleague.id]: { userRoles: ['Internal'] } } });
+  const staff = await enter('/', colleague);
   await patch(change);
 
   // The configuration is asked for once an hour, and at each start.
@@ -54,10 +55,10 @@ test.each([
   for (const one of [page, staff]) await (stopsStaff ? one.reload() : one.evaluate(comeBack));
   await page.getByText(text, { exact: true }).waitFor();
   await page.getByRole('tablist').waitFor({ state: 'detached' });
-  if (stopsStaff) await staff.getByText(text, { exact: true }).waitFor();
-  else await staff.getByRole('tablist').waitFor();
+  if (stopsStaff) return staff.getByText(text, { exact: true }).waitFor();
+  await button(staff, 'PRIZES').click();
+  await screen(staff, 'PrizeShop').waitFor();
 
-  if (stopsStaff) return;
   await patch({ vitalStats: before.vitalStats });
   await button(page, 'Retry').click();
   await screen(page, 'HomeTabScreen').waitFor();
