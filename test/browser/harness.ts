@@ -61,6 +61,11 @@ export const asIPhone = (page: Page) =>
 
 /** A stand-in process and a browser, for one test file; `open` gives a phone-sized page in a profile of its own. */
 export async function startWorld() {
+  // First: where it is missing, no stand-in must stay behind.
+  const browser = await chromium.launch({
+    executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium',
+    args: ['--autoplay-policy=no-user-gesture-required'],
+  });
   const server = spawn(
     process.execPath,
     [
@@ -74,10 +79,6 @@ export async function startWorld() {
     { stdio: ['ignore', 'pipe', 'inherit'] },
   );
   const url = await readyAddress(server);
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium',
-    args: ['--autoplay-policy=no-user-gesture-required'],
-  });
 
   async function control<T>(path: string, body?: unknown, method = body === undefined ? 'GET' : 'POST') {
     const response = await fetch(`${url}/_standin/${path}`, {
