@@ -1,3 +1,4 @@
+import { HubConnectionState } from '@microsoft/signalr';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
@@ -9,6 +10,9 @@ const log = new ZbqLogger('callHoleHub');
 const LONGEST_ANSWER_MS = 5000;
 
 export const currentHoleHub = () => HubConnectionManager.getInstance().connections.HoleHub;
+
+export const isHoleHubConnected = () =>
+  currentHoleHub()?.hubConnection.state === HubConnectionState.Connected;
 
 /** A new connection is in none of the groups of the one before, and may have missed its answers. */
 export const holeConnectionId = () => currentHoleHub()?.hubConnection.connectionId;

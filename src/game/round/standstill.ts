@@ -1,16 +1,13 @@
-import { HubConnectionState } from '@microsoft/signalr';
 import { appStore } from '@/domain/atoms/appStore';
 import { isHoleHubLostAtom } from '@/domain/atoms/realtime';
 import { appState } from '@/platform/appState';
-import { currentHoleHub } from '@/realtime/callHoleHub';
+import { isHoleHubConnected } from '@/realtime/callHoleHub';
 import { lookUpRound } from '@/shell/resumeRound';
 import { GameScreenStateEnum } from './gameState';
 import type { Round } from './Round';
 import { askWhereItStands, leaveOver, PATIENCE_MS, resumeAt } from './resume';
 
 const USUAL_STANDSTILL_MS = 15_000;
-
-const isHubConnected = () => currentHoleHub()?.hubConnection.state === HubConnectionState.Connected;
 
 /** For whoever has waited too long for the hub: what the backend tells by the other way counts. */
 async function findRound(round: Round) {
@@ -24,7 +21,7 @@ async function findRound(round: Round) {
   round.dispatch({ type: 'SET_showInitFallback', payload: true });
   if (running) {
     // The player sees the green again, but nobody hears the controls yet.
-    if (!isHubConnected()) appStore.set(isHoleHubLostAtom, true);
+    if (!isHoleHubConnected()) appStore.set(isHoleHubLostAtom, true);
     resumeAt(round, running);
   }
   expectNews(round);
@@ -38,7 +35,7 @@ export function expectNews(round: Round) {
   const isUsual = !state.hasWatchedResult || state.status === GameScreenStateEnum.HolePreview;
   const ask = () => {
     // An end is shown for a moment before the results.
-    if (!round.end) void (isHubConnected() ? askWhereItStands(round) : findRound(round));
+    if (!round.end) void (isHoleHubConnected() ? askWhereItStands(round) : findRound(round));
     expectNews(round);
   };
   timers.start('news', ask, isUsual ? USUAL_STANDSTILL_MS : undefined);

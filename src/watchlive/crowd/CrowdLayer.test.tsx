@@ -291,17 +291,22 @@ test('a message that reaches nobody is marked', async () => {
   await waitFor(() => expect(watch.state.unsentIds).toHaveLength(1), patience);
 });
 
+async function startPrediction() {
+  const hub = () => HubConnectionManager.getInstance().connections.ConnectionHub;
+  await until(() => hub()?.hubConnection.state === 'Connected', 'the hub is connected');
+  const group = predictionGroupOf(watch);
+  await hub()?.clientJoinPredictionGroup(group);
+  live.backend.predictions.start(group, Object.keys(live.backend.world.users)[1] ?? '');
+  return group;
+}
+
 test.each([
   ['won', true, 'Congratulations!'],
   ['lost', false, 'Good try'],
   ['refunded', undefined, 'Prediction Refunded'],
 ])('a prediction is voted on and %s', async (_case, isMade, title) => {
   await open();
-  const hub = () => HubConnectionManager.getInstance().connections.ConnectionHub;
-  await until(() => hub()?.hubConnection.state === 'Connected', 'the hub is connected');
-  const group = predictionGroupOf(watch);
-  await hub()?.clientJoinPredictionGroup(group);
-  live.backend.predictions.start(group, Object.keys(live.backend.world.users)[1] ?? '');
+  const group = await startPrediction();
   fireEvent.press(await takesTaps(() => screen.getByRole('button', { name: /^Make 5 Tokens/ })));
   await find(/^Make Selected/);
   await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(95), patience);
@@ -339,11 +344,7 @@ test('a vote that could not be sent frees the buttons', async () => {
 
 test('a vote whose answer was lost but was paid for stands', async () => {
   await open();
-  const hub = () => HubConnectionManager.getInstance().connections.ConnectionHub;
-  await until(() => hub()?.hubConnection.state === 'Connected', 'the hub is connected');
-  const group = predictionGroupOf(watch);
-  await hub()?.clientJoinPredictionGroup(group);
-  live.backend.predictions.start(group, Object.keys(live.backend.world.users)[1] ?? '');
+  await startPrediction();
   const [client] = live.backend.hubs.connection.clients;
   if (!client) throw new Error('Nobody is connected');
   const lost = jest.spyOn(client, 'send').mockImplementation(() => {});

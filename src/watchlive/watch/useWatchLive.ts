@@ -1,4 +1,3 @@
-import { HubConnectionState } from '@microsoft/signalr';
 import { useFocusEffect } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
@@ -14,7 +13,7 @@ import type { LiveStreamHandle } from '@/platform/useStreamAttempts';
 import { usePlayFlow } from '@/play/usePlayFlow';
 import { useRoundStart } from '@/play/useRoundStart';
 import type { ConnectionHub } from '@/realtime/ConnectionHub';
-import { currentHoleHub } from '@/realtime/callHoleHub';
+import { isHoleHubConnected } from '@/realtime/callHoleHub';
 import { useConnectionHubGroups } from '@/realtime/useConnectionHubGroups';
 import { useConnectionHub, useHoleHub } from '@/realtime/useSignalRHub';
 import { activeVideoChannelAtom } from '@/realtime/videoChannels';
@@ -36,9 +35,6 @@ import { createWatch, type Watch } from './Watch';
 
 /** Any one message may be lost, also that of the turn, which then runs out. */
 const ASK_EVERY_MS = 5000;
-
-/** One that is still connecting tells when it is there. */
-const isHoleHubConnected = () => currentHoleHub()?.hubConnection.state === HubConnectionState.Connected;
 
 type Navigation = ScreenProps<'WatchLiveScreen'>['navigation'];
 
@@ -175,6 +171,7 @@ export function useWatchLive({ route, navigation }: ScreenProps<'WatchLiveScreen
     // How often the player may still play here changes with each round.
     const loadHoles = watch.state.isInGame ? needHoles : (id: string) => fetchRoundMetaData(watch.userId, id);
     if (watch.course) void loadHoles(watch.course.id);
+    // A hub that is still connecting tells when it is there.
     if (watch.state.isInGame && isHoleHubConnected()) void waitForHole(watch);
     if (!watch.state.isInGame) void findRound(watch);
     const questions = setInterval(() => isHoleHubConnected() && askForRound(watch), ASK_EVERY_MS);
