@@ -34,7 +34,9 @@ export class Predictions {
     client.groups.add(groupOf(name));
     client.send('BroadcastPredictionsEnabled', true);
     const running = this.open.get(name);
-    if (running) client.send('BroadcastPredictionSummary', running.summary);
+    if (!running) return;
+    client.send('BroadcastPredictionSummary', running.summary);
+    if (running.isClosed) client.send('BroadcastClosePrediction', { id: running.summary.id });
   }
 
   leave(client: HubClient, name: string) {
@@ -100,6 +102,8 @@ export class Predictions {
   complete(name: string, isMade?: boolean) {
     const prediction = this.open.get(name);
     if (!prediction) return;
+    // A turn may also end by its time.
+    if (isMade !== undefined && !prediction.isClosed) this.close(name);
     this.open.delete(name);
     const outcome = isMade === undefined ? Cancel : isMade ? Make : Miss;
     this.tell(name, 'BroadcastCompletePrediction', { outcome });

@@ -4,7 +4,7 @@ import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { userTokensAtom } from '@/domain/atoms/user';
 import { defaultServerText } from '@/domain/defaultServerText';
-import { ChatMessageTypeLocal } from '@/domain/LocalEnums';
+import { ChatMessageTypeLocal, PredictionOutcomeTypeLocal } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { simulatedDevice } from '@/platform/simulatedDevice';
@@ -324,6 +324,18 @@ test.each([
     }),
   );
   expect(watch.state).toBe(before);
+});
+
+test('who predicted right has won at once; the payout follows', async () => {
+  await open();
+  await startPrediction();
+  fireEvent.press(await takesTaps(() => screen.getByRole('button', { name: /^Make 5 Tokens/ })));
+  await find(/^Make Selected/);
+  live.push('connection', 'BroadcastClosePrediction');
+  live.push('connection', 'BroadcastCompletePrediction', { outcome: PredictionOutcomeTypeLocal.Make });
+  await screen.findByText('Congratulations!', undefined, patience);
+  live.push('connection', 'BroadcastWinPrediction', { tokenPayout: 35, totalWinners: 1 });
+  await screen.findByText(/You won 35 tokens!/, undefined, patience);
 });
 
 test('a vote that could not be sent frees the buttons', async () => {

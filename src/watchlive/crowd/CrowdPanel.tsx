@@ -59,7 +59,6 @@ function Predictions({ watch }: { watch: Watch }) {
     'userPredictionError',
     'pendingVote',
     'predictionComplete',
-    'predictionWinner',
     'leftPercentage',
     'rightPercentage',
     'totalPredictions',

@@ -39,7 +39,17 @@ test.each<[string, CrowdAction[], { shown: string; unread?: string }]>([
   [
     'a message that overtook the replay appears once, and so does the replay after a reconnect',
     [hear([said('c')]), hear([said('a'), said('c')], true), hear([said('a'), said('c'), said('d')], true)],
-    { shown: 'c a d' },
+    { shown: 'a c d' },
+  ],
+  [
+    'what was missed stands where it was said, under the older and over the newer',
+    [hear([said('a'), said('b')]), hear([said('e')]), hear([said('b'), said('c'), said('d')], true)],
+    { shown: 'a b c d e' },
+  ],
+  [
+    'what was missed while reading waits with the unread, in order',
+    [hear([said('a')]), read(true), hear([said('c')]), hear([said('a'), said('b'), said('c')], true)],
+    { shown: 'a', unread: 'b c' },
   ],
   ['old gifts do not play again', [hear([said('g', GiftMsg), said('a')], true)], { shown: 'a' }],
   [
@@ -101,6 +111,11 @@ test('announcements take turns', () => {
   expect(second.automatedQueue).toMatchObject([{ id: 'b', progress: 'playing' }]);
 });
 
+test('what was announced before announces nothing again', () => {
+  const announcements = [said('a', AutomatedMsg), said('b', AutomatedMsg)];
+  expect(after([hear(announcements, true)]).automatedQueue).toEqual([]);
+});
+
 const summary = (id: string, make = 0, miss = 0): CrowdAction => ({
   type: 'EVENT_broadcastPredictionSummary',
   payload: {
@@ -118,13 +133,14 @@ const accepted: CrowdAction = {
   payload: { predictedOutcome: Make },
 };
 const refused: CrowdAction = { type: 'EVENT_broadcastUserPredictionError' };
+const close: CrowdAction = { type: 'SET_predictionClose', payload: true };
 const complete = (outcome = Miss as PredictionOutcomeTypeLocal): CrowdAction => ({
   type: 'EVENT_broadcastCompletePrediction',
   payload: { outcome },
 });
 const win: CrowdAction = { type: 'SET_predictionWinner', payload: { tokenPayout: 5, totalWinners: 1 } };
 
-test.each<[string, CrowdAction[], Partial<CrowdState>]>([
+test.each<[string, CrowdAction[], object]>([
   [
     'a vote is kept while others vote',
     [summary('a'), vote('a'), accepted, summary('a', 1)],
@@ -132,7 +148,7 @@ test.each<[string, CrowdAction[], Partial<CrowdState>]>([
   ],
   [
     'the next prediction starts without the vote, which its result keeps',
-    [summary('a'), vote('a'), accepted, complete(), summary('b')],
+    [summary('a'), vote('a'), accepted, close, complete(), summary('b')],
     {
       userPrediction: undefined,
       predictionComplete: { outcome: Miss, predictionId: 'a', userPrediction: { predictedOutcome: Make } },
@@ -155,14 +171,37 @@ test.each<[string, CrowdAction[], Partial<CrowdState>]>([
     { pendingVote: 'b' },
   ],
   [
-    'a win does not outlive its result',
-    [summary('a'), complete(Make), win, summary('b'), complete()],
-    { predictionWinner: undefined },
+    'a result that is told once more does not decide the next prediction',
+    [summary('a'), vote('a'), accepted, close, complete(), summary('b'), complete(Make)],
+    {
+      predictionId: 'b',
+      predictionSummary: { id: 'b' },
+      predictionComplete: { predictionId: 'a', outcome: Miss },
+    },
   ],
   [
-    'nor does one whose result was closed',
-    [summary('a'), complete(Make), { type: 'EVENT_closeChatOptionContainer' }, win, summary('b')],
-    { predictionWinner: undefined },
+    'one that is called off needs no closing',
+    [summary('a'), complete(Cancel)],
+    { predictionComplete: { predictionId: 'a', outcome: Cancel } },
+  ],
+  [
+    'a payout belongs to the last result, also while the next prediction runs',
+    [summary('a'), vote('a'), accepted, close, complete(Make), summary('b'), win],
+    { predictionComplete: { predictionId: 'a', predictionWinner: { tokenPayout: 5 } } },
+  ],
+  [
+    'one that comes after its result has gone is not told with the next',
+    [
+      summary('a'),
+      close,
+      complete(Make),
+      { type: 'EVENT_closeChatOptionContainer' },
+      win,
+      summary('b'),
+      close,
+      complete(Make),
+    ],
+    { predictionComplete: expect.not.objectContaining({ predictionWinner: expect.anything() }) },
   ],
   [
     'an announcement after the first summary changes nothing',
@@ -177,7 +216,7 @@ test.each<[string, CrowdAction[], Partial<CrowdState>]>([
   ],
   [
     'nobody else is disturbed',
-    [{ type: 'EVENT_openChatGifts' }, summary('a'), complete()],
+    [{ type: 'EVENT_openChatGifts' }, summary('a'), close, complete()],
     { visibleChatContainer: 'gifts' },
   ],
 ])('prediction: %s', (_case, actions, expected) => {
@@ -185,12 +224,12 @@ test.each<[string, CrowdAction[], Partial<CrowdState>]>([
 });
 
 test('the timer clears only the result that it was started for', () => {
-  const first = after([summary('a'), complete()]);
-  const payload = first.predictionComplete;
-  if (!payload) throw new Error('There is no result');
-  const timer: CrowdAction = { type: 'EVENT_predictionResultsTimer', payload };
+  const first = after([summary('a'), close, complete(Make), win]);
+  const timer: CrowdAction = { type: 'EVENT_predictionResultsTimer', payload: 'a' };
   expect(after([summary('b'), timer], first).predictionComplete).toBeUndefined();
-  expect(after([summary('b'), complete(Make), timer], first).predictionComplete?.predictionId).toBe('b');
+  expect(after([summary('b'), close, complete(Make), timer], first).predictionComplete?.predictionId).toBe(
+    'b',
+  );
 });
 
 test('suggested gifts come first and are chosen unless the player has chosen', () => {

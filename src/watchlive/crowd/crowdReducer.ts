@@ -3,6 +3,7 @@ import type {
   ChatMessageOutBoundView,
   PredictionResultDTO,
   PredictionSummaryDTO,
+  PredictionWinnerDTO,
   UserPredictionDTO,
 } from '@/domain/records/hubs';
 import {
@@ -21,8 +22,8 @@ import {
   clearResult,
   completePrediction,
   noPrediction,
-  type PredictionOnShow,
   type PredictionState,
+  takePayout,
   takeSummary,
 } from './predictions/predictionFlow';
 
@@ -92,7 +93,6 @@ type Settable =
   | 'selectedChatMessageDTO'
   | 'isReadingBack'
   | 'predictionClose'
-  | 'predictionWinner'
   | 'pendingVote'
   | 'isLoadingChatGifts'
   | 'selectedChatGift'
@@ -100,6 +100,7 @@ type Settable =
   | 'prioModalVisible'
   | 'shouldPromptExit';
 type Payloads = { [Field in Settable as `SET_${Field}`]: CrowdState[Field] } & {
+  SET_predictionWinner: PredictionWinnerDTO;
   EVENT_broadcastIncoming: IncomingChat;
   EVENT_ownMessage: ChatMessageOutBoundView;
   EVENT_ownMessageUnsent: string;
@@ -119,7 +120,7 @@ type Payloads = { [Field in Settable as `SET_${Field}`]: CrowdState[Field] } & {
   EVENT_broadcastUserPredictionError: undefined;
   EVENT_votingFailed: string;
   EVENT_predictionUnheard: string;
-  EVENT_predictionResultsTimer: PredictionOnShow;
+  EVENT_predictionResultsTimer: string;
   EVENT_leaveCourse: undefined;
   EVENT_joinPriority: undefined;
   EVENT_joinPrioritySuccess: undefined;
@@ -221,12 +222,13 @@ export function crowdReducer(state: CrowdState, action: CrowdAction): CrowdState
       return { ...state, ...beginPrediction(state, action.payload) };
     case 'EVENT_broadcastPredictionSummary':
       return { ...state, ...takeSummary(state, action.payload) };
-    case 'EVENT_broadcastCompletePrediction':
-      return {
-        ...state,
-        ...completePrediction(state, action.payload),
-        visibleChatContainer: state.userPrediction ? 'prediction' : state.visibleChatContainer,
-      };
+    case 'EVENT_broadcastCompletePrediction': {
+      const next = completePrediction(state, action.payload);
+      const isOwn = next !== state && !!state.userPrediction;
+      return { ...state, ...next, ...(isOwn && { visibleChatContainer: 'prediction' }) };
+    }
+    case 'SET_predictionWinner':
+      return { ...state, ...takePayout(state, action.payload) };
     case 'EVENT_broadcastUserPredictionSuccess':
       return { ...state, ...answerVote(state, action.payload) };
     case 'EVENT_broadcastUserPredictionError':
@@ -237,7 +239,9 @@ export function crowdReducer(state: CrowdState, action: CrowdAction): CrowdState
       return { ...state, ...noPrediction, decidedId: action.payload };
     case 'EVENT_predictionResultsTimer':
       // Another result may be on show by now.
-      return state.predictionComplete === action.payload ? { ...state, ...clearResult(state) } : state;
+      return state.predictionComplete?.predictionId === action.payload
+        ? { ...state, ...clearResult(state) }
+        : state;
     case 'EVENT_leaveCourse':
       return {
         ...state,

@@ -7,7 +7,6 @@ import type { WatchLiveScreenParams } from '@/domain/NavScreenKeys';
 import type { CourseAggregateView } from '@/domain/records/course';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import type { WebRtcContextValue } from '@/realtime/WebRtcContext';
-import type { PredictionOnShow } from '../crowd/predictions/predictionFlow';
 import {
   initialWatchLiveState,
   type WatchLiveAction,
@@ -82,8 +81,8 @@ export function createWatch({ params, webRtc, stopStream }: Surroundings) {
     hasHeardOffer: false,
     lastChatAt: 0,
     hasShownPredictions: false,
-    /** The result that is about to go. */
-    fadingResult: undefined as PredictionOnShow | undefined,
+    /** The prediction whose result is about to go. */
+    fadingResult: undefined as string | undefined,
   };
 }
 export type Watch = ReturnType<typeof createWatch>;

@@ -69,49 +69,72 @@ export type IncomingChat = {
 
 const { RawMsg, PredefinedMsg, GiftMsg, AutomatedMsg } = ChatMessageTypeLocal;
 
+/** One's own words stand in the chat since they were sent. */
+const isSaidByOthers = ({ messageType, userId }: ChatMessageOutBoundView, ownId: string) =>
+  (messageType === RawMsg || messageType === PredefinedMsg) && userId !== ownId;
+
+/** Gives each message an id of its own. */
+function nameAll({ unnamedCount }: ChatState, chatMessages: readonly ChatMessageOutBoundView[]) {
+  const named = chatMessages.map((message) => {
+    if (!isNullOrEmptyGuid(message.id)) return message;
+    unnamedCount += 1;
+    return { ...message, id: `unnamed ${unnamedCount}` };
+  });
+  return { named, unnamedCount };
+}
+
 const contentOf = ({ userId, messageType, rawMessage, predefinedChatMessageId }: ChatMessageOutBoundView) =>
   JSON.stringify([userId, messageType, rawMessage, predefinedChatMessageId]);
 
-/** The messages that are not known yet, each with an id of its own. */
-function pickNews(state: ChatState, chatMessages: readonly ChatMessageOutBoundView[], isReplay: boolean) {
-  const held = [
-    ...state.chatMessagesToRender,
-    ...state.newChatMessagesBuffer,
-    ...state.automatedQueue,
-    ...state.animationQueue.map(({ originalChatMessage }) => originalChatMessage),
-  ];
-  const ids = new Set(held.map(({ id }) => id));
-  const contents = new Set(isReplay ? held.map(contentOf) : []);
-  let { unnamedCount } = state;
-  const news = chatMessages.flatMap((message) => {
-    const isUnnamed = isNullOrEmptyGuid(message.id);
-    // A replay repeats what was heard; only what it says tells that of a message without an id.
-    if (isUnnamed ? contents.has(contentOf(message)) : ids.has(message.id)) return [];
-    if (isUnnamed) unnamedCount += 1;
-    const id = isUnnamed ? `unnamed ${unnamedCount}` : message.id;
-    ids.add(id);
-    return { ...message, id };
-  });
-  return { news, unnamedCount };
+/** The past announces nothing and plays no gifts. What of it was missed stands where it was said. */
+function takeReplay(state: ChatState, { chatMessages, userId }: IncomingChat): ChatState {
+  const { chatMessagesToRender: shown, newChatMessagesBuffer: unread, isReadingBack } = state;
+  const chat = [...shown, ...unread];
+  // Only what it says tells that a message without an id was heard before.
+  const placeOf = (message: ChatMessageOutBoundView) =>
+    isNullOrEmptyGuid(message.id)
+      ? chat.findLastIndex((held) => contentOf(held) === contentOf(message))
+      : chat.findLastIndex(({ id }) => id === message.id);
+
+  let next = chatMessages.map(placeOf).find((place) => place >= 0) ?? chat.length;
+  for (const message of chatMessages) {
+    const place = placeOf(message);
+    if (place >= 0) next = place + 1;
+    else if (isSaidByOthers(message, userId)) {
+      chat.splice(next, 0, message);
+      next += 1;
+    }
+  }
+  const { named, unnamedCount } = nameAll(state, chat);
+  const lastShown = shown.at(-1)?.id;
+  const end = isReadingBack ? named.findIndex(({ id }) => id === lastShown) + 1 : named.length;
+  return {
+    ...state,
+    chatMessagesToRender: newest(named.slice(0, end)),
+    newChatMessagesBuffer: newest(named.slice(end)),
+    unnamedCount,
+  };
 }
 
-export function takeIncoming(state: ChatState, { chatMessages, isReplay, userId }: IncomingChat): ChatState {
+export function takeIncoming(state: ChatState, incoming: IncomingChat): ChatState {
+  if (incoming.isReplay) return takeReplay(state, incoming);
   const { animationQueue, automatedQueue } = state;
-  const { news, unnamedCount } = pickNews(state, chatMessages, isReplay);
-  const ofType = (type: ChatMessageTypeLocal) => news.filter(({ messageType }) => messageType === type);
+  const { named, unnamedCount } = nameAll(state, incoming.chatMessages);
+  const ids = new Set([
+    ...[...state.chatMessagesToRender, ...state.newChatMessagesBuffer, ...automatedQueue].map(({ id }) => id),
+    ...animationQueue.map(({ messageId }) => messageId),
+  ]);
+  const news = named.filter(({ id }) => !ids.has(id) && ids.add(id));
 
-  // One's own words stand in the chat since they were sent.
-  const words = news.filter(
-    (message) =>
-      (message.messageType === RawMsg || message.messageType === PredefinedMsg) && message.userId !== userId,
-  );
-  const gifts = (isReplay ? [] : ofType(GiftMsg)).map((originalChatMessage): AnimationQueueItem => {
-    return { messageId: originalChatMessage.id, progress: 'waiting', originalChatMessage };
-  });
-  const announcements = ofType(AutomatedMsg)
-    .filter((message) => message.userId !== userId)
+  const words = news.filter((message) => isSaidByOthers(message, incoming.userId));
+  const gifts = news
+    .filter(({ messageType }) => messageType === GiftMsg)
+    .map((originalChatMessage): AnimationQueueItem => {
+      return { messageId: originalChatMessage.id, progress: 'waiting', originalChatMessage };
+    });
+  const announcements = news
+    .filter(({ messageType, userId }) => messageType === AutomatedMsg && userId !== incoming.userId)
     .map((message): AutomatedMessage => ({ ...message, progress: 'waiting' }));
-
   return {
     ...playGifts(state, [...animationQueue, ...gifts], words),
     automatedQueue: withFirstPlaying([...automatedQueue, ...announcements]),

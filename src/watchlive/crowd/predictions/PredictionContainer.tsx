@@ -30,7 +30,7 @@ type Props = {
 /** Will the next putt be made? */
 export const PredictionContainer = memo(function PredictionContainer(props: Props) {
   const { prediction, serverTextDict } = props;
-  const { predictionComplete, predictionWinner } = prediction;
+  const { predictionComplete } = prediction;
   // The player opened the panel to vote on this one; any other appears by itself.
   const [calledId] = useState(predictionComplete ? undefined : prediction.predictionSummary?.id);
   return (
@@ -41,11 +41,7 @@ export const PredictionContainer = memo(function PredictionContainer(props: Prop
       style={styles.panel}
     >
       {predictionComplete ? (
-        <ResultView
-          predictionComplete={predictionComplete}
-          predictionWinner={predictionWinner}
-          serverTextDict={serverTextDict}
-        />
+        <ResultView predictionComplete={predictionComplete} serverTextDict={serverTextDict} />
       ) : (
         <VotingView calledId={calledId} {...props} />
       )}

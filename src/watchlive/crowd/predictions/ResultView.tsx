@@ -4,26 +4,25 @@ import SadMascotArt from '@/artwork/SadMascotArt';
 import TokenStackMascotArt from '@/artwork/TokenStackMascotArt';
 import type { ServerTextDict } from '@/domain/defaultServerText';
 import { PredictionOutcomeTypeLocal } from '@/domain/LocalEnums';
-import type { PredictionWinnerDTO } from '@/domain/records/hubs';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { MyText } from '@/ui/MyText';
 import type { PredictionOnShow } from './predictionFlow';
 
-type Props = {
-  predictionComplete: PredictionOnShow;
-  predictionWinner?: PredictionWinnerDTO;
-  serverTextDict: ServerTextDict;
-};
+type Props = { predictionComplete: PredictionOnShow; serverTextDict: ServerTextDict };
 
-function wordsFor({ predictionComplete, predictionWinner: win, serverTextDict: texts }: Props) {
-  const { outcome, userPrediction } = predictionComplete;
+/** Known before the payout comes. A payout alone tells it where the vote was not heard. */
+const isWon = ({ outcome, userPrediction, predictionWinner }: PredictionOnShow) =>
+  userPrediction ? userPrediction.predictedOutcome === outcome : !!predictionWinner;
+
+function wordsFor({ predictionComplete, serverTextDict: texts }: Props) {
+  const { outcome, userPrediction, predictionWinner } = predictionComplete;
   if (outcome === PredictionOutcomeTypeLocal.Cancel && userPrediction) {
     return [texts[ServerTextKey.PREDICTION_CANCELLED_TITLE], texts[ServerTextKey.PREDICTION_CANCELLED_TXT]];
   }
-  if (win) {
-    const { tokenPayout: tokens, totalWinners } = win;
+  if (isWon(predictionComplete)) {
+    const { tokenPayout: tokens = 0, totalWinners = 1 } = predictionWinner ?? {};
     const text = !(tokens > 0)
       ? texts[ServerTextKey.PREDICTION_FREE_WINNER_TXT]
       : totalWinners > 1
@@ -41,7 +40,7 @@ export function ResultView(props: Props) {
   const isCancelled = props.predictionComplete.outcome === PredictionOutcomeTypeLocal.Cancel;
   const Picture = isCancelled
     ? PuzzledMascotArt
-    : props.predictionWinner
+    : isWon(props.predictionComplete)
       ? TokenStackMascotArt
       : SadMascotArt;
   return (

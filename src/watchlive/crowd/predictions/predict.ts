@@ -15,9 +15,10 @@ const VOTE_PATIENCE_MS = 5000;
 const RESULT_PATIENCE_MS = 60_000;
 
 export function takePredictionSummary(watch: Watch, summary: PredictionSummaryDTO) {
-  const { predictionSummary, decidedId, predictionComplete: result } = watch.state;
+  const { predictionSummary, decidedId, predictionComplete } = watch.state;
   if (summary.id === decidedId || areEqualObjects(summary, predictionSummary)) return;
   watch.dispatch({ type: 'EVENT_broadcastPredictionSummary', payload: summary });
+  const result = predictionComplete?.predictionId;
   if (result && result !== watch.fadingResult) {
     watch.fadingResult = result;
     after(watch, RESULT_STAYS_MS, () =>
@@ -35,9 +36,9 @@ export function takePredictionSummary(watch: Watch, summary: PredictionSummaryDT
 
 /** A result that nobody hears doesn't keep the panel from the next prediction. */
 export function closePrediction(watch: Watch) {
-  const { predictionId } = watch.state;
+  const { predictionId, decidedId } = watch.state;
+  if (!predictionId || predictionId === decidedId) return;
   watch.dispatch({ type: 'SET_predictionClose', payload: true });
-  if (!predictionId) return;
   after(watch, RESULT_PATIENCE_MS, () => {
     if (watch.state.predictionId !== predictionId || watch.state.decidedId === predictionId) return;
     watch.dispatch({ type: 'EVENT_predictionUnheard', payload: predictionId });

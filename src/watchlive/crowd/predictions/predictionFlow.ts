@@ -1,3 +1,4 @@
+import { PredictionOutcomeTypeLocal } from '@/domain/LocalEnums';
 import type {
   PredictionResultDTO,
   PredictionSummaryDTO,
@@ -7,8 +8,10 @@ import type {
 
 /** A result stays on show while the next prediction runs already, and keeps the vote that it decides on. */
 export type PredictionOnShow = PredictionResultDTO & {
-  predictionId?: string;
+  predictionId: string;
   userPrediction?: UserPredictionDTO;
+  /** The payout, which may come later. */
+  predictionWinner?: PredictionWinnerDTO;
 };
 
 export type PredictionState = {
@@ -24,7 +27,6 @@ export type PredictionState = {
   /** The last one that was decided, whose summary may be repeated. */
   decidedId?: string;
   predictionComplete?: PredictionOnShow;
-  predictionWinner?: PredictionWinnerDTO;
   leftPercentage: number;
   rightPercentage: number;
   totalPredictions: number;
@@ -40,22 +42,14 @@ export const noPrediction: PredictionState = {
   pendingVote: undefined,
   decidedId: undefined,
   predictionComplete: undefined,
-  predictionWinner: undefined,
   ...noVotes,
 };
 
 export function beginPrediction(state: PredictionState, predictionId: string): PredictionState {
   // Announced again, or after its first summary.
   if (state.predictionId === predictionId) return state;
-  const { pendingVote, decidedId, predictionComplete, predictionWinner } = state;
-  return {
-    ...noPrediction,
-    predictionId,
-    decidedId,
-    pendingVote,
-    predictionComplete,
-    predictionWinner: predictionComplete && predictionWinner,
-  };
+  const { pendingVote, decidedId, predictionComplete } = state;
+  return { ...noPrediction, predictionId, decidedId, pendingVote, predictionComplete };
 }
 
 function sharesOf({ config, outcomes }: PredictionSummaryDTO) {
@@ -79,22 +73,29 @@ export const takeSummary = (state: PredictionState, summary: PredictionSummaryDT
   ...sharesOf(summary),
 });
 
+/** A result names no prediction. Made or missed is the one that takes no more votes; any may be called off. */
 export function completePrediction(state: PredictionState, result: PredictionResultDTO): PredictionState {
-  const { predictionId, userPrediction, predictionComplete, predictionWinner } = state;
+  const { predictionId, decidedId, predictionClose, userPrediction } = state;
+  const isDecidable = predictionClose || result.outcome === PredictionOutcomeTypeLocal.Cancel;
+  if (!predictionId || predictionId === decidedId || !isDecidable) return state;
   return {
     ...state,
     decidedId: predictionId,
     predictionComplete: { ...result, predictionId, userPrediction },
-    // A win may be told before the result, but not before the former one.
-    predictionWinner: predictionComplete ? undefined : predictionWinner,
     predictionSummary: undefined,
     userPrediction: undefined,
     predictionClose: false,
   };
 }
 
+/** Nor does a payout: it belongs to the last result. */
+export const takePayout = (state: PredictionState, predictionWinner: PredictionWinnerDTO): PredictionState =>
+  state.predictionComplete
+    ? { ...state, predictionComplete: { ...state.predictionComplete, predictionWinner } }
+    : state;
+
 export const clearResult = (state: PredictionState): PredictionState =>
-  state.predictionComplete ? { ...state, predictionComplete: undefined, predictionWinner: undefined } : state;
+  state.predictionComplete ? { ...state, predictionComplete: undefined } : state;
 
 /** The backend names no prediction in its answer: it is the one last voted on. */
 export function answerVote(state: PredictionState, accepted?: UserPredictionDTO): PredictionState {
