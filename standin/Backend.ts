@@ -31,10 +31,10 @@ export class Backend {
   readonly rounds = new Rounds(this);
   readonly matches = new Matches(this);
   readonly hubs = {
-    connection: new Hub('connection', connectionHub(this), this.log),
-    hole: new Hub('hole', holeHub(this), this.log),
-    multiplayer: new Hub('multiplayer', multiplayerHub(this), this.log),
-    'webrtc-signalling': new Hub('webrtc-signalling', signallingHub(this), this.log),
+    connection: new Hub('connection', connectionHub(this), this),
+    hole: new Hub('hole', holeHub(this), this),
+    multiplayer: new Hub('multiplayer', multiplayerHub(this), this),
+    'webrtc-signalling': new Hub('webrtc-signalling', signallingHub(this), this),
   };
   world: World;
   holeVideo?: HoleVideo;

@@ -32,11 +32,11 @@ export class Predictions {
 
   join(client: HubClient, name: string) {
     client.groups.add(groupOf(name));
-    client.send('BroadcastPredictionsEnabled', true);
+    client.answer('BroadcastPredictionsEnabled', true);
     const running = this.open.get(name);
     if (!running) return;
-    client.send('BroadcastPredictionSummary', running.summary);
-    if (running.isClosed) client.send('BroadcastClosePrediction', { id: running.summary.id });
+    client.answer('BroadcastPredictionSummary', running.summary);
+    if (running.isClosed) client.answer('BroadcastClosePrediction', { id: running.summary.id });
   }
 
   leave(client: HubClient, name: string) {
@@ -76,11 +76,11 @@ export class Predictions {
       }
     } catch (error) {
       if (!(error instanceof Problem)) throw error;
-      client.send('BroadcastUserPredictionError', { message: error.message });
+      client.answer('BroadcastUserPredictionError', { message: error.message });
       return;
     }
     prediction.choices.set(client.userId, outcome);
-    client.send('BroadcastUserPredictionSuccess', { predictedOutcome: outcome });
+    client.answer('BroadcastUserPredictionSuccess', { predictedOutcome: outcome });
     this.tellSummary(name);
   }
 

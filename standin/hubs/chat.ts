@@ -29,7 +29,7 @@ export function chatMethods(backend: Backend): Record<string, HubMethod> {
     ClientJoinChatGroup(client, group) {
       client.groups.add(text(group));
       const earlier = backend.world.chats[text(group)];
-      if (earlier) client.send('BroadcastChatMessagesV2', earlier, true);
+      if (earlier) client.answer('BroadcastChatMessagesV2', earlier, true);
       backend.crowd.gather(text(group));
     },
     ClientLeaveChatGroup: (client, group) => void client.groups.delete(text(group)),

@@ -42,7 +42,7 @@ export function connectionHub(backend: Backend): HubDefinition {
       }
     },
     methods: {
-      ClientPing: (client) => client.send('BroadcastPing'),
+      ClientPing: (client) => client.answer('BroadcastPing'),
 
       ClientJoinCourseTabIdGroup(client, tabId) {
         client.groups.add(text(tabId));
@@ -50,7 +50,7 @@ export function connectionHub(backend: Backend): HubDefinition {
         const coursesLiveStatus = Object.fromEntries(
           courseIds.map((id) => [id, String(rounds.queueLength(id))]),
         );
-        client.send('BroadcastCoursesLivePlayersCountForCourseTabGroups', tabId, coursesLiveStatus);
+        client.answer('BroadcastCoursesLivePlayersCountForCourseTabGroups', tabId, coursesLiveStatus);
       },
       ClientLeaveCourseTabIdGroup: (client, tabId) => void client.groups.delete(text(tabId)),
       ClientJoinCourseGroup: (client, courseId) => joinCourse(client, text(courseId)),
@@ -59,7 +59,7 @@ export function connectionHub(backend: Backend): HubDefinition {
         const courseId = courseIdOf(cameraId);
         joinCourse(client, courseId);
         const course = backend.courseView(courseId);
-        if (course) client.send('BroadcastConnectedCourse', course);
+        if (course) client.answer('BroadcastConnectedCourse', course);
       },
       ClientLeaveCourseGroupByWatchCameraId: (client, cameraId) =>
         void client.groups.delete(courseIdOf(cameraId)),
@@ -68,11 +68,11 @@ export function connectionHub(backend: Backend): HubDefinition {
 
       ClientGetCurrentPuttRobotStatus(client, robotId) {
         const robot = backend.world.robots[text(robotId)];
-        client.send('BroadcastRobotStatus', robot?.status ?? PuttRobotStatusEnum.Offline);
-        if (robot) rounds.desk(robot.id).robot.tellWatchers((...news) => client.send(...news));
+        client.answer('BroadcastRobotStatus', robot?.status ?? PuttRobotStatusEnum.Offline);
+        if (robot) rounds.desk(robot.id).robot.tellWatchers((...news) => client.answer(...news));
       },
       ClientGetHoleQueueCountByCourseIdAndHoleNumber: (client, courseId) =>
-        client.send('BroadcastHoleQueueCount', rounds.queueLength(text(courseId))),
+        client.answer('BroadcastHoleQueueCount', rounds.queueLength(text(courseId))),
 
       ClientJoinPredictionGroup: (client, name) => predictions.join(client, text(name)),
       ClientLeavePredictionGroup: (client, name) => predictions.leave(client, text(name)),

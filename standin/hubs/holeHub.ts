@@ -22,7 +22,7 @@ export function holeHub({ rounds }: Backend): HubDefinition {
     ],
     connected: (client) => client.send('BroadcastCallerHubConnected', client.id),
     methods: {
-      ClientPing: (client) => client.send('BroadcastPing'),
+      ClientPing: (client) => client.answer('BroadcastPing'),
       ClientConnectedv2: (client) => rounds.tellState(client),
       ClientAppForeground: (client) => rounds.tellState(client, true),
 
@@ -30,18 +30,18 @@ export function holeHub({ rounds }: Backend): HubDefinition {
       ClientAddPlayerToHoleGroup(client, holeId) {
         client.groups.add(text(holeId));
         const channels = rounds.channelsOfHole(text(holeId));
-        if (channels) client.send('BroadcastCurrentWebRtcChannelsv2', channels);
+        if (channels) client.answer('BroadcastCurrentWebRtcChannelsv2', channels);
       },
       ClientRemovePlayerFromHoleGroup: (client, holeId) => void client.groups.delete(text(holeId)),
       ClientAddPlayerToGroup(client, group) {
         client.groups.add(text(group));
-        client.send('BroadcastPlayerAddedToGroup', group);
+        client.answer('BroadcastPlayerAddedToGroup', group);
       },
       ClientRemovePlayerFromGroup: (client, group) => void client.groups.delete(text(group)),
 
       ClientGetMyPlayingStatusV4(client) {
         const status = rounds.playingStatus(client.userId);
-        if (status) client.send('BroadcastMyPlayingStatusV2', status);
+        if (status) client.answer('BroadcastMyPlayingStatusV2', status);
       },
       ClientStartHoleTimeout: (client) => robotOf(client)?.startClock(),
       ClientCheckAndSendOpponentTimeLeft: (client) => rounds.robotWatchedBy(client.userId)?.comeToWatch(),

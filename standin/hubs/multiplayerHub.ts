@@ -7,7 +7,7 @@ export function multiplayerHub({ matches }: Backend): HubDefinition {
     connected: (client) => client.send('BroadcastCallerHubConnected', client.id),
     methods: {
       ClientPing(client) {
-        client.send('BroadcastPing');
+        client.answer('BroadcastPing');
         matches.ping(client);
       },
     },

@@ -38,7 +38,7 @@ export function shopMethods(backend: Backend): Record<string, HubMethod> {
   return {
     ClientGetProducts(client) {
       const products = Object.values(backend.world.products);
-      client.send(
+      client.answer(
         'BroadcastSuccessfulGetProducts',
         products.map((product) => productFor(backend, client.userId, product)),
       );
@@ -50,7 +50,7 @@ export function shopMethods(backend: Backend): Record<string, HubMethod> {
       if (!product || !isFree || !productFor(backend, client.userId, product).isUnlocked) {
         const transactionStatus = PendingProductTransactionStatusLocal.VerifiedFailed;
         const error = { message: 'This is not available right now.' };
-        client.send('BroadcastFailedTransaction', { transaction: { transactionStatus }, error });
+        client.answer('BroadcastFailedTransaction', { transaction: { transactionStatus }, error });
         return;
       }
       deliver(backend, client.userId, product, number(transactionPlatform));

@@ -11,7 +11,7 @@ import type { HoleMetadataDTO } from '@/domain/records/course';
 import type { MultiplayerHoleResult, RoundAggregate } from '@/domain/records/round';
 import type { Backend } from '../Backend';
 import { playByItself } from '../round/playByItself';
-import type { HoleOutcome, Robot } from '../round/Robot';
+import { type HoleOutcome, RESULT_SHOWN_MS, type Robot } from '../round/Robot';
 import type { RobotDesk } from '../round/RobotDesk';
 import type { PlayedRound } from '../round/Rounds';
 import { MINUTE } from '../server/Clock';
@@ -198,7 +198,7 @@ export class Match implements PlayedRound {
 
   play(robot: Robot) {
     const next = this.nextTurn;
-    if (!next) return this.complete();
+    if (!next) return robot.timers.after(RESULT_SHOWN_MS, () => this.complete());
     const { hole, contestant } = next;
     if (hole.courseId !== robot.courseId) {
       this.desk?.leave(this);
@@ -225,18 +225,19 @@ export class Match implements PlayedRound {
       roundId: round?.id ?? '',
       hole,
       watcherId: rival?.userId,
+      isAtOnce: this.results.length > 0 && !this.desk?.waiting.length,
       isPresent: () => !round || this.backend.hubs.hole.hasUser(userId),
       missed: () => this.leave(userId),
       ready: () => {
         this.begin();
         if (rival) this.letWatch(rival, hole, userId);
-        this.sync(contestant, {
+        const turn = {
           holeQueue: null,
           robotPlayer: robot.player,
           robotViewers: [{ robotViewerType: PlayView, holeId: hole.id }],
           currentPlayerDTO: this.playerDTO(userId),
-        });
-        this.tell(contestant, 'BroadcastReadyToPlay', round);
+        };
+        this.sync(contestant, turn, 'BroadcastReadyToPlay', round);
         robot.timers.after(WAIT_FOR_WATCHER_MS, playAsRival);
       },
       watched: playAsRival,
@@ -280,14 +281,14 @@ export class Match implements PlayedRound {
       resultMessageArray,
     };
     this.results.push(result);
-    if (player.round) {
-      const own = { roundId: player.round.id, ...outcome };
-      player.round.results = [...(player.round.results ?? []), own];
-      this.tell(player, 'BroadcastPuttCompletedv2', own);
-    }
+    const multiplayerHoleResults = [...this.results];
     for (const contestant of this.contestants) {
-      if (contestant !== player) this.tell(contestant, 'BroadcastMultiplayerHoleResults', result);
-      this.sync(contestant, { multiplayerHoleResults: [...this.results] });
+      const { round } = contestant;
+      if (contestant === player) {
+        const own = { roundId: round?.id, ...outcome };
+        const results = [...(round?.results ?? []), own];
+        this.sync(contestant, { results, multiplayerHoleResults }, 'BroadcastPuttCompletedv2', own);
+      } else this.sync(contestant, { multiplayerHoleResults }, 'BroadcastMultiplayerHoleResults', result);
     }
   }
 
@@ -348,12 +349,13 @@ export class Match implements PlayedRound {
     if (round) this.backend.hubs.hole.toUser(userId, method, ...args);
   }
 
-  private sync(contestant: Contestant, change: Partial<RoundAggregate>) {
-    const { round } = contestant;
-    if (!round) return;
-    Object.assign(round, change);
-    round.updatedDate = this.backend.clock.stamp();
-    this.tell(contestant, 'BroadcastRoundAggregateSync', round);
+  private sync(
+    { round, userId }: Contestant,
+    change: Partial<RoundAggregate>,
+    event?: string,
+    news?: unknown,
+  ) {
+    if (round) this.backend.rounds.tellChange(Object.assign(round, change), userId, event, news);
   }
 
   private tellUpdate() {

@@ -48,8 +48,8 @@ export class Matches {
   ping(client: HubClient) {
     const { world, rounds } = this.backend;
     const match = world.matches[rounds.activeOf(client.userId)?.matchId ?? ''];
-    if (match) client.send('BroadcastMatchUpdateV2', match);
-    else client.send('BroadcastNoActiveMatchRequest');
+    if (match) client.answer('BroadcastMatchUpdateV2', match);
+    else client.answer('BroadcastNoActiveMatchRequest');
   }
 
   /** `offeredFor` is the price of an offer that the player accepts. */

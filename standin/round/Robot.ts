@@ -2,7 +2,7 @@ import { PuttResultTypeLocal, PuttRobotStatusEnum } from '@/domain/LocalEnums';
 import type { HoleMetadataDTO } from '@/domain/records/course';
 import type { RobotPlayer } from '@/domain/records/round';
 import type { Backend } from '../Backend';
-import type { GreenLayout, GreenPicture } from '../hole/HoleView';
+import type { GreenPicture } from '../hole/HoleView';
 import { Timers } from '../Timers';
 import { greenOf } from './greens';
 import { bestPutt, rollBall } from './putt';
@@ -17,13 +17,14 @@ const DECISION_MS = 3_000;
 const STROKE_MS = 500;
 const BALL_RESTS_MS = 600;
 const RESET_MS = 1_500;
-/** The player's own page leaves the green a little after the robot; the next hole must not show behind the result. */
+/** The player's own page leaves the green a little later; the next hole must not show behind the result. */
 const FORMER_GREEN_MS = 700;
-const RESULT_SHOWN_MS = 3_000;
+/** So long a player reads a result. */
+export const RESULT_SHOWN_MS = 3_000;
 /** A round's last result stays on the player's page once more as long. */
 const LAST_RESULT_MS = 2 * RESULT_SHOWN_MS;
 /** Stands for both the getting ready and the result of a quick turn. */
-const QUICK_MS = 1_500;
+export const QUICK_MS = 1_500;
 
 const AIM_STEP_MS = 50;
 const AIM_PER_STEP_AND_SPEED = 1 / 85;
@@ -55,6 +56,8 @@ type Turn = {
   readonly watcherId?: string;
   /** One of the crowd, who must not bore those who wait. */
   readonly isQuick?: boolean;
+  /** Nobody else waits, so the ball of the party's next hole lies there already. */
+  readonly isAtOnce?: boolean;
   /** The green's board names the player; elsewhere the app's own words lie over its place. */
   readonly hasBoard?: boolean;
   /** The watcher sees the green now. */
@@ -67,7 +70,7 @@ type Turn = {
   missed(): void;
   /** The putt or the end of the time has decided the hole. */
   decided(outcome: HoleOutcome): void;
-  /** The result has been looked at; the robot is free for whatever comes next. */
+  /** The robot is free for whatever comes next, also while the result is still being read. */
   done(): void;
 };
 
@@ -77,20 +80,16 @@ export class Robot {
   readonly timers: Timers;
   private phase: 'idle' | 'called' | 'ready' | 'playing' | 'putted' = 'idle';
   private turn?: Turn;
-  private layout?: GreenLayout;
-  /** On the green's board. */
-  private playerName?: string;
-  private aim = 0;
-  private force = 0;
+  private green?: GreenPicture;
+  /** Stays on the camera while its result is being read. */
+  private formerGreen?: GreenPicture;
   private turning?: NodeJS.Timeout;
   private endsAt = 0;
   private puttedWithMsLeft = 0;
   private lostSince?: number;
   /** The other player of a match looks on, maybe already while the ball is set. */
   private isWatched = false;
-  private putt?: GreenPicture['putt'];
-  private result?: GreenPicture['result'];
-  private resultReadAt = 0;
+  private lastResultAt = 0;
 
   constructor(
     private readonly backend: Backend,
@@ -146,26 +145,36 @@ export class Robot {
 
   /** Sets a new ball for this turn. */
   serve(turn: Turn) {
-    // Whoever has just finished a round still reads its last result.
-    const readMs = this.turn ? 0 : Math.max(0, this.resultReadAt - Date.now()) / this.backend.pace;
+    const isNextHole = !!this.turn;
+    const { pace } = this.backend;
+    const shownMs = (Date.now() - this.lastResultAt) / pace;
+    const readMs = Math.max(0, (isNextHole ? RESULT_SHOWN_MS : LAST_RESULT_MS) - shownMs);
     this.stop();
     this.turn = turn;
     this.phase = 'called';
     this.isWatched = false;
     this.lostSince = undefined;
     this.setStatus(PuttRobotStatusEnum.SetNewBall);
-    this.timers.after(readMs + FORMER_GREEN_MS, () => this.showGreen(turn));
-    this.timers.after(readMs + (turn.isQuick ? QUICK_MS : GET_READY_MS), () => this.getReady(turn));
+    this.setGreen(turn);
+    this.timers.after(readMs + FORMER_GREEN_MS, () => this.showGreen());
+    const preparedMs = turn.isQuick ? QUICK_MS : GET_READY_MS;
+    this.timers.after(turn.isAtOnce ? 0 : preparedMs + (isNextHole ? 0 : readMs), () => this.getReady(turn));
   }
 
-  private showGreen({ hole, hasBoard, userId }: Turn) {
+  private setGreen({ hole, hasBoard, userId }: Turn) {
     const { courses, users } = this.backend.world;
-    this.layout = greenOf(hole, courses[hole.courseId ?? '']?.displayName ?? '');
-    this.playerName = (hasBoard && users[userId]?.username) || undefined;
-    this.aim = 0;
-    this.force = 0;
-    this.putt = undefined;
-    this.result = undefined;
+    this.formerGreen ??= this.green;
+    this.green = {
+      layout: greenOf(hole, courses[hole.courseId ?? '']?.displayName ?? ''),
+      playerName: (hasBoard && users[userId]?.username) || undefined,
+      aim: 0,
+      force: 0,
+    };
+  }
+
+  /** Once whoever played before has read the result, or as soon as this player begins. */
+  private showGreen() {
+    this.formerGreen = undefined;
   }
 
   private getReady(turn: Turn) {
@@ -190,7 +199,7 @@ export class Robot {
 
   /** What would hole the ball on the present green. */
   get bestPutt() {
-    return this.layout ? bestPutt(this.layout) : { aim: 0, minForce: 0, maxForce: 0 };
+    return this.green ? bestPutt(this.green.layout) : { aim: 0, minForce: 0, maxForce: 0 };
   }
 
   /** The player at the robot, as rounds carry him. */
@@ -204,6 +213,7 @@ export class Robot {
   startClock() {
     if (this.phase === 'ready') {
       this.phase = 'playing';
+      this.showGreen();
       const timeMs = (this.turn?.hole.timeoutSeconds ?? 45) * 1000;
       this.endsAt = Date.now() + timeMs * this.backend.pace;
       this.timers.after(timeMs, () => this.runOutOfTime());
@@ -240,9 +250,9 @@ export class Robot {
   }
 
   nudge(step: number) {
-    if (this.phase !== 'ready' && this.phase !== 'playing') return;
-    this.aim = Math.max(-100, Math.min(100, this.aim + step));
-    this.toGroup('BroadcastXPosition', Math.round(this.aim * 10) / 10);
+    if (!this.green || (this.phase !== 'ready' && this.phase !== 'playing')) return;
+    this.green.aim = Math.max(-100, Math.min(100, this.green.aim + step));
+    this.toGroup('BroadcastXPosition', Math.round(this.green.aim * 10) / 10);
   }
 
   /** Keeps turning until told to stop. */
@@ -252,22 +262,23 @@ export class Robot {
   }
 
   setForce(force: number) {
-    this.force = Math.max(0, Math.min(100, force));
+    if (this.green) this.green.force = Math.max(0, Math.min(100, force));
     this.timers.after(300, () => this.toGroup('BroadcastRobotMessage', 'Y'));
   }
 
   /** Answers whether the robot takes the putt. */
   strike(force: number) {
-    if ((this.phase !== 'playing' && this.phase !== 'ready') || force < MIN_FORCE || !this.layout)
-      return false;
+    const { green } = this;
+    if ((this.phase !== 'playing' && this.phase !== 'ready') || force < MIN_FORCE || !green) return false;
+    this.showGreen();
     this.turnAt(0);
     this.puttedWithMsLeft = this.phase === 'playing' ? Math.max(0, this.endsAt - Date.now()) : 0;
     this.phase = 'putted';
     this.timers.clear();
-    this.force = Math.min(100, force);
-    const { path, outcome } = rollBall(this.layout, this.aim, this.force);
+    green.force = Math.min(100, force);
+    const { path, outcome } = rollBall(green.layout, green.aim, green.force);
     // Known before the ball moves, so that the camera sees the robot swing.
-    this.putt = { startedAt: Date.now() + STROKE_MS * this.backend.pace, path };
+    green.putt = { startedAt: Date.now() + STROKE_MS * this.backend.pace, path };
     this.toAll('BroadcastPlayerPutted', { playerId: this.playerId });
     this.backend.predictions.close(this.watchGroup);
     this.timers.after(STROKE_MS, () => {
@@ -283,8 +294,8 @@ export class Robot {
   }
 
   private finish(resultType: PuttResultTypeLocal) {
-    const { turn } = this;
-    if (!turn) return;
+    const { turn, green, group } = this;
+    if (!turn || !green) return;
     this.timers.clear();
     this.phase = 'putted';
     const { hole } = turn;
@@ -292,9 +303,9 @@ export class Robot {
     const timeShare = this.puttedWithMsLeft / this.backend.pace / ((hole.timeoutSeconds ?? 45) * 1000);
     const points = isHoled ? (hole.maxPoints ?? 0) : 0;
     const timeBonus = isHoled ? Math.round((hole.maxTimeBonusPoints ?? 0) * Math.min(1, timeShare)) : 0;
-    this.result = { type: resultType, points: points + timeBonus };
+    green.result = { type: resultType, points: points + timeBonus };
     this.puttedWithMsLeft = 0;
-    if (!turn.isQuick) this.resultReadAt = Date.now() + LAST_RESULT_MS * this.backend.pace;
+    if (!turn.isQuick) this.lastResultAt = Date.now();
     turn.decided({
       holeId: hole.id,
       holeNumber: hole.holeNumber,
@@ -306,8 +317,9 @@ export class Robot {
     this.backend.predictions.complete(this.watchGroup, isHoled);
     this.backend.crowd.seePutt(this.watchGroup, turn.userId, isHoled);
     this.setStatus(PuttRobotStatusEnum.Reset);
-    this.timers.after(RESET_MS, () => this.toGroup('BroadcastCurrentPutterForce', FORCE_AFTER_RESET));
-    this.timers.after(turn.isQuick ? QUICK_MS : RESULT_SHOWN_MS, () => turn.done());
+    turn.done();
+    const { hole: hub } = this.backend.hubs;
+    this.timers.after(RESET_MS, () => hub.toGroup(group, 'BroadcastCurrentPutterForce', FORCE_AFTER_RESET));
   }
 
   /** Whoever played has left, or the robot was switched off. */
@@ -317,19 +329,21 @@ export class Robot {
     this.backend.predictions.complete(this.watchGroup);
     this.phase = 'idle';
     this.turn = undefined;
-    if (!this.result) this.playerName = undefined;
+    if (this.green && !this.green.result) this.green.playerName = undefined;
   }
 
   /** Until the next player comes, the green stays as the last one left it, who may still be looking. */
   look(): GreenPicture | undefined {
-    const { layout, playerName, aim, force, putt, result } = this;
-    return layout && { layout, playerName, aim, force, putt, result };
+    return this.formerGreen ?? this.green;
   }
 
-  /** The player's phone joins the group of the turn at the robot. */
+  /** The player's phone joins it for this turn. */
+  private get group() {
+    return [this.id, this.turn?.hole.id, this.playerId].join('-');
+  }
+
   private toGroup(method: string, ...args: unknown[]) {
-    const group = [this.id, this.turn?.hole.id, this.playerId].join('-');
-    this.backend.hubs.hole.toGroup(group, method, ...args);
+    this.backend.hubs.hole.toGroup(this.group, method, ...args);
   }
 
   private toAll(method: string, ...args: unknown[]) {

@@ -43,8 +43,8 @@ type RoundEnd = {
 export class Rounds {
   private desks = new Map<string, RobotDesk>();
   private readonly underWay = new Map<string, PlayedRound>();
-  /** How rounds ended whose players were away, until they are back. */
-  private unheardEnds = new Map<string, RoundEnd>();
+  /** How each player's last round ended, until the next connection was told. */
+  private readonly ends = new Map<string, RoundEnd>();
 
   constructor(private readonly backend: Backend) {}
 
@@ -158,14 +158,24 @@ export class Rounds {
     this.underWay.set(round.id, played);
   }
 
-  /** The record stays for later questions. Its player hears how it ended now, or on coming back. */
+  /** The record stays for later questions. */
   close(round: StoredRound, userId: string, end?: RoundEnd) {
     Object.assign(round, { isOver: true, holeQueue: null, robotPlayer: null, robotViewers: [] });
     round.updatedDate = this.backend.clock.stamp();
     this.underWay.delete(round.id);
     if (!end) return;
-    if (this.backend.hubs.hole.hasUser(userId)) end.announce();
-    else this.unheardEnds.set(userId, end);
+    this.ends.set(userId, end);
+    end.announce();
+  }
+
+  /** Tells a player what happened in a round: the event and the aggregate that knows of it, either of them first. */
+  tellChange(round: StoredRound, userId: string, event?: string, news?: unknown) {
+    round.updatedDate = this.backend.clock.stamp();
+    const tell = (method: string, payload: unknown) => this.backend.hubs.hole.toUser(userId, method, payload);
+    const isEventFirst = (round.results?.length ?? 0) % 2 === 1;
+    if (event && isEventFirst) tell(event, news);
+    tell('BroadcastRoundAggregateSync', round);
+    if (event && !isEventFirst) tell(event, news);
   }
 
   underWayOf(userId: string) {
@@ -188,28 +198,27 @@ export class Rounds {
     for (const { robot, auto } of this.desks.values()) if (auto && robot.watcherId === userId) return robot;
   }
 
-  /** Tells a client that came back where its round stands. */
+  /** Tells a client where its round stands, and before that how the former one ended: it may not have heard. */
   tellState(client: HubClient, asked = false) {
-    const round = this.activeOf(client.userId);
-    const end = this.unheardEnds.get(client.userId);
+    const { userId } = client;
+    const round = this.activeOf(userId);
     const courseId = round?.round?.courseId;
-    if (round && !courseId) {
-      // A match that still looks for its greens.
-      client.send('BroadcastRoundAggregateSync', round);
-    } else if (round && courseId) {
-      const robotId = this.robotOf(courseId);
-      if (!this.desk(robotId).auto) return;
-      client.send('BroadcastCurrentWebRtcChannelsv2', this.channels(robotId));
-      const course = this.backend.world.courses[courseId];
-      if (round.round?.roundType === RoundTypeLocal.Multiplayer)
-        client.send('BroadcastRoundAggregateSync', round);
-      client.send('BroadcastResumeRoundWithCourse', { course, roundAggregate: round });
-    } else if (end) {
-      this.unheardEnds.delete(client.userId);
+    const robotId = courseId && this.robotOf(courseId);
+    if (robotId && !this.desk(robotId).auto) return;
+    const end = this.ends.get(userId);
+    this.ends.delete(userId);
+    if (end) {
       const { cancelRoundReason, isRefunded } = end;
       const cancelRoundDetails = cancelRoundReason === null ? null : { cancelRoundReason };
-      client.send('BroadcastResumeRoundOver', { cancelRoundDetails, isRefunded });
-    } else if (asked) client.send('broadcastNoActiveRound');
+      client.answer('BroadcastResumeRoundOver', { cancelRoundDetails, isRefunded });
+    } else if (!round && asked) client.answer('broadcastNoActiveRound');
+    if (!round) return;
+    if (robotId) client.answer('BroadcastCurrentWebRtcChannelsv2', this.channels(robotId));
+    // A match may still look for its greens.
+    if (round.round?.roundType === RoundTypeLocal.Multiplayer)
+      client.answer('BroadcastRoundAggregateSync', round);
+    const course = this.backend.world.courses[courseId ?? ''];
+    if (course) client.answer('BroadcastResumeRoundWithCourse', { course, roundAggregate: round });
   }
 
   playingStatus(userId: string): PlayingStatus | undefined {
@@ -264,6 +273,6 @@ export class Rounds {
     for (const played of this.underWay.values()) played.stop?.();
     this.desks.clear();
     this.underWay.clear();
-    this.unheardEnds.clear();
+    this.ends.clear();
   }
 }

@@ -3,7 +3,7 @@ import type { HoleMetadataDTO } from '@/domain/records/course';
 import type { Backend } from '../Backend';
 import { holesOf, type StoredRound } from '../world/World';
 import { refund } from '../world/wallet';
-import type { Robot } from './Robot';
+import { RESULT_SHOWN_MS, type Robot } from './Robot';
 import type { RobotDesk } from './RobotDesk';
 import type { PlayedRound } from './Rounds';
 import { settleRound } from './settleRound';
@@ -36,9 +36,9 @@ export class SoloRound implements PlayedRound {
     this.isAwake = true;
   }
 
-  sync() {
-    this.round.updatedDate = this.backend.clock.stamp();
-    this.tell('BroadcastRoundAggregateSync', this.round);
+  /** Tells the round as it stands now, with what has changed it. */
+  sync(event?: string, news?: unknown) {
+    this.backend.rounds.tellChange(this.round, this.userId, event, news);
   }
 
   lineMoved() {
@@ -57,17 +57,18 @@ export class SoloRound implements PlayedRound {
   play(robot: Robot) {
     const { round, userId, holes, firstHole } = this;
     const hole = holes.find(({ id }) => !round.results?.some(({ holeId }) => holeId === id));
-    if (!hole) return this.complete();
+    if (!hole) return robot.timers.after(RESULT_SHOWN_MS, () => this.complete());
     const isFirst = hole === firstHole;
     this.isAwake = !isFirst;
     this.waitFor(hole);
-    this.sync();
-    if (!isFirst) this.tell('BroadcastNextHole', hole);
+    if (isFirst) this.sync();
+    else this.sync('BroadcastNextHole', hole);
     robot.serve({
       userId,
       roundId: round.id,
       hole,
       hasBoard: true,
+      isAtOnce: !isFirst && !this.desk.waiting.length,
       isPresent: () => {
         // Asked again and again: the phone may just be on its way to the game.
         if (!this.isAwake) this.tell('BroadcastFirstHoleQueueHealthCheck', round.id);
@@ -81,13 +82,12 @@ export class SoloRound implements PlayedRound {
         round.holeQueue = null;
         round.robotPlayer = robot.player;
         round.robotViewers = [{ robotViewerType: RobotViewerTypeLocal.PlayView, holeId: hole.id }];
-        this.sync();
-        this.tell('BroadcastReadyToPlay', round);
+        this.sync('BroadcastReadyToPlay', round);
       },
       decided: (outcome) => {
         const result = { roundId: round.id, ...outcome };
         round.results = [...(round.results ?? []), result];
-        this.tell('BroadcastPuttCompletedv2', result);
+        this.sync('BroadcastPuttCompletedv2', result);
       },
       done: () => this.play(robot),
     });

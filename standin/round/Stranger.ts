@@ -2,7 +2,7 @@ import type { Backend } from '../Backend';
 import { playerIds } from '../world/players';
 import { holesOf } from '../world/World';
 import { playByItself } from './playByItself';
-import type { Robot } from './Robot';
+import { QUICK_MS, type Robot } from './Robot';
 import type { Party, RobotDesk } from './RobotDesk';
 
 const HABITS = { skill: 0.5, aimMs: 600 };
@@ -34,7 +34,7 @@ export class Stranger implements Party {
         playByItself(robot, HABITS);
       },
       decided: () => {},
-      done: leave,
+      done: () => robot.timers.after(QUICK_MS, leave),
     });
   }
 }

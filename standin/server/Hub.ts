@@ -7,8 +7,12 @@ const RECORD_END = '\x1e';
 const PING_INTERVAL_MS = 15_000;
 const CLIENT_TIMEOUT_MS = 30_000;
 const HANDSHAKE_TIMEOUT_MS = 15_000;
+/** An answer tells how things stood when the client asked; until it arrives, news may have overtaken it. */
+const ANSWERS_LATE_MS = 300;
 
 const MessageType = { Invocation: 1, StreamInvocation: 4, Completion: 3, Ping: 6, Close: 7 } as const;
+
+const encode = (message: object) => JSON.stringify(message) + RECORD_END;
 
 /** Refuses a client's call with a message that the client gets to see. */
 export class HubError extends Error {}
@@ -46,7 +50,7 @@ export class Hub {
   constructor(
     readonly name: string,
     readonly definition: HubDefinition,
-    readonly log: RequestLog,
+    readonly backend: { log: RequestLog; pace: number },
   ) {
     this.acknowledged = new Set(definition.acknowledged);
     this.methods.set('clientackmessage', () => {});
@@ -134,14 +138,28 @@ export class HubClient {
     this.handshakeTimeout = setTimeout(() => !this.greeted && socket.terminate(), HANDSHAKE_TIMEOUT_MS);
   }
 
-  /** Sends a hub message, in its envelope when it has to be acknowledged. */
+  /** Tells news, in an envelope when they have to be acknowledged. */
   send(method: string, ...args: unknown[]) {
-    this.answer({ type: MessageType.Invocation, target: method, arguments: this.hub.envelope(method, args) });
+    this.queue(this.invocation(method, args));
+  }
+
+  /** Tells what the client has asked for. */
+  answer(method: string, ...args: unknown[]) {
+    const message = this.invocation(method, args);
+    setTimeout(() => this.queue(message), ANSWERS_LATE_MS * this.hub.backend.pace);
   }
 
   /** Sends a hub message exactly as given, past all delays. */
   push(method: string, args: unknown[]) {
-    this.write({ type: MessageType.Invocation, target: method, arguments: args });
+    this.write(encode({ type: MessageType.Invocation, target: method, arguments: args }));
+  }
+
+  private invocation(method: string, args: unknown[]) {
+    return encode({
+      type: MessageType.Invocation,
+      target: method,
+      arguments: this.hub.envelope(method, args),
+    });
   }
 
   drop() {
@@ -149,12 +167,13 @@ export class HubClient {
     this.end();
   }
 
-  private write(message: object) {
+  private write(message: string) {
     if (this.socket.readyState !== this.socket.OPEN || this.hub.troubles.silent) return;
-    this.socket.send(JSON.stringify(message) + RECORD_END);
+    this.socket.send(message);
   }
 
-  private answer(message: object) {
+  /** After whatever is still held back. */
+  private queue(message: string) {
     const now = Date.now();
     this.lastAnswerAt = Math.max(this.lastAnswerAt, now + this.hub.troubles.delayMs);
     if (this.lastAnswerAt <= now) this.write(message);
@@ -163,7 +182,7 @@ export class HubClient {
 
   private beat() {
     if (Date.now() - this.lastHeard > CLIENT_TIMEOUT_MS) this.socket.terminate();
-    else if (this.hub.clients.has(this)) this.write({ type: MessageType.Ping });
+    else if (this.hub.clients.has(this)) this.write(encode({ type: MessageType.Ping }));
   }
 
   private end() {
@@ -179,7 +198,7 @@ export class HubClient {
   }
 
   private note(event: 'connect' | 'invoke' | 'disconnect', more: { method?: string; args?: unknown[] } = {}) {
-    this.hub.log.add({
+    this.hub.backend.log.add({
       kind: 'hub',
       hub: this.hub.name,
       connectionId: this.id,
@@ -190,7 +209,7 @@ export class HubClient {
   }
 
   private fail(error: string) {
-    this.write({ type: MessageType.Close, error });
+    this.write(encode({ type: MessageType.Close, error }));
     this.socket.close();
   }
 
@@ -215,7 +234,7 @@ export class HubClient {
   private greet({ protocol, version }: Record<string, unknown>) {
     if (this.hub.troubles.silent) return false;
     if (protocol !== 'json' || typeof version !== 'number' || version > 2) {
-      this.write({ error: `The protocol '${protocol}' with version ${version} is not supported.` });
+      this.write(encode({ error: `The protocol '${protocol}' with version ${version} is not supported.` }));
       this.socket.close();
       return false;
     }
@@ -228,7 +247,7 @@ export class HubClient {
   /** Only from now on may messages reach the client: it takes the first one for the answer to its greeting. */
   private welcome() {
     if (this.gone) return;
-    this.write({});
+    this.write(encode({}));
     this.hub.clients.add(this);
     this.note('connect');
     this.hub.definition.connected?.(this);
@@ -245,7 +264,8 @@ export class HubClient {
 
   private async invoke({ type, invocationId }: Record<string, unknown>, method: string, args: unknown[]) {
     const complete = (outcome: { result?: unknown; error?: string }) =>
-      invocationId === undefined || this.answer({ type: MessageType.Completion, invocationId, ...outcome });
+      invocationId === undefined ||
+      this.queue(encode({ type: MessageType.Completion, invocationId, ...outcome }));
     const refused = `Failed to invoke '${method}' due to an error on the server.`;
     try {
       const run = type === MessageType.Invocation ? this.hub.find(method) : undefined;

@@ -1,5 +1,6 @@
 /** @jest-environment ./standin/test/nodeEnvironment.js */
 import { HubConnectionState } from '@microsoft/signalr';
+import { PuttRobotStatusEnum } from '@/domain/LocalEnums';
 import { until } from '../../test/until';
 import { startStandin } from '../startStandin';
 import { guid } from '../world/guid';
@@ -78,6 +79,21 @@ test('troubles: refused tries, a rejected method, late answers, silence', async 
   await until(() => standin.backend.hubs.connection.connected.size === 2);
   await ask(standin, 'POST', '/_standin/reset');
   await refused;
+  await connection.stop();
+});
+
+test('an answer tells how things stood at the question, and news overtake it', async () => {
+  const connection = connect(standin, 'connection', token);
+  const courseId = Object.keys(standin.backend.world.courses)[0] ?? '';
+  const robotId = standin.backend.rounds.robotOf(courseId);
+  const statuses: unknown[] = [];
+  connection.on('BroadcastPuttRobotStatusToWatchCameraGroupV2', (status) => statuses.push(status));
+  await connection.start();
+  await connection.invoke('ClientJoinCourseGroup', courseId);
+  await connection.invoke('ClientGetCurrentPuttRobotStatus', robotId);
+  standin.backend.rounds.desk(robotId).robot.setStatus(PuttRobotStatusEnum.InUse);
+  await until(() => statuses.length === 2, 'the news and the answer');
+  expect(statuses).toEqual([PuttRobotStatusEnum.InUse, PuttRobotStatusEnum.Ready]);
   await connection.stop();
 });
 
@@ -193,7 +209,7 @@ test('watchers bet on a putt and share the pot', async () => {
   predictions.close('WatchCam:1');
   await connection.invoke('ClientAddUserPrediction', choice);
   predictions.complete('WatchCam:1', true);
-  await until(() => heard.WinPrediction);
+  await until(() => heard.WinPrediction && heard.UserPredictionError);
   expect(heard).toMatchObject({
     UserPredictionSuccess: [{ predictedOutcome: 2 }],
     UserPredictionError: [{}],

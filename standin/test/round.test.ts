@@ -114,9 +114,9 @@ test('a whole round: queued, two holes, results, prizes, replays and an offer', 
     holeNumber: 1,
     points: 100,
   });
-  await until(() => all('BroadcastNextHole').length);
-  const afterResult = all<RoundAggregate>('BroadcastRoundAggregateSync').at(-1);
-  expect(afterResult).toMatchObject({ robotPlayer: null, robotViewers: [], holeQueue: { holeNumber: 2 } });
+  await until(() => all('BroadcastReadyToPlay').length === 2);
+  const next = { robotPlayer: null, robotViewers: [], holeQueue: expect.objectContaining({ holeNumber: 2 }) };
+  expect(all('BroadcastRoundAggregateSync')).toContainEqual(expect.objectContaining(next));
   const second = await playHole(1, false);
   expect(second).toMatchObject({ resultType: PuttResultTypeLocal.Miss, points: 0 });
 
@@ -175,6 +175,26 @@ test('a player who comes back hears where the round stands; one who gives up bef
   await hole.invoke('ClientRoundCancelV2', '', false, 2);
   await until(() => all('BroadcastRoundCancelledv2').length);
   expect(await tokens()).toBe(before);
+});
+
+test('the next hole is ready with the result, and a new connection is told of the round before', async () => {
+  await start('Sunny Meadow');
+  await playHole(0, false);
+  await until(() => all('BroadcastReadyToPlay').length === 2);
+  // The result is still being read, so the camera stays with it.
+  const { robotPlayer } = all<RoundAggregate>('BroadcastReadyToPlay')[1] ?? {};
+  const [green] = standin.backend.rounds.channelsOfHole(robotPlayer?.hole?.id ?? '')?.channels ?? [];
+  expect(standin.backend.rounds.look(green?.channel ?? '')?.layout.holeNumber).toBe(1);
+  const events = heard.map(({ method }) => method);
+  const aggregateIsFirst = (method: string) =>
+    events[events.indexOf(method) - 1] === 'BroadcastRoundAggregateSync';
+  expect(['BroadcastReadyToPlay', 'BroadcastPuttCompletedv2'].map(aggregateIsFirst)).toEqual([true, false]);
+
+  await hole.invoke('ClientRoundCancelV2', '', false, 2);
+  await start('Sunny Meadow');
+  await hole.stop();
+  await joinHoleHub();
+  await until(() => all('BroadcastResumeRoundOver').length && all('BroadcastResumeRoundWithCourse').length);
 });
 
 test('behind others a player waits, and the fast lane leads past them', async () => {
