@@ -231,6 +231,20 @@ test('of two announcements the first leads the player; a round that cannot go on
   expect(shown.error).toBe('Unable to resume round');
 });
 
+test('a round that is over leads nobody away when it is announced once more', async () => {
+  const announce = async () => {
+    AppEventBus.publish('ConnectionHub_handlePlayerQueuedForFirstHole', { id: 'former' });
+    await jest.advanceTimersByTimeAsync(0);
+  };
+  await announce();
+  active = { id: 'next' };
+  await announce();
+  expect(opened).toEqual([]);
+  active = { id: 'former' };
+  await announce();
+  expect(opened).toEqual(['former queued']);
+});
+
 test.each<[string, () => unknown]>([
   ['the dialog was closed', () => start.leave()],
   ['its screen was left', () => leaveScreen()],

@@ -258,14 +258,23 @@ export class RoundStart {
     return round && (this.starter ?? this.host)?.isWanted?.(round, arrival) === false ? null : round;
   }
 
+  /** A round that is over may be announced once more. Who has just paid for one doesn't wait for the difference. */
+  private async hear(round: RoundAggregate, arrival: Arrival) {
+    if (this.stage !== 'paying') {
+      const running = await lookUpRound(appStore.get(userIdAtom) ?? '', LOOK_PATIENCE_MS);
+      if (running !== undefined && running?.id !== round.id) return;
+    }
+    await this.open(round, arrival);
+  }
+
   private listen() {
     const ends = [
       AppEventBus.on(
         'ConnectionHub_handlePlayerQueuedForFirstHole',
-        (round) => void this.open(round, 'queued'),
+        (round) => void this.hear(round, 'queued'),
       ),
       AppEventBus.on('ConnectionHub_handleResumeRound', (round) => {
-        if (round.robotPlayer || round.holeQueue) void this.open(round, 'resumed');
+        if (round.robotPlayer || round.holeQueue) void this.hear(round, 'resumed');
         else void (this.stage === 'paying' ? this.lookAgain() : this.resumeActiveRound());
       }),
       AppEventBus.on('ConnectionHub_broadcastCallerHubConnected', () => void this.lookAgain()),

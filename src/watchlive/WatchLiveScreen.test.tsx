@@ -7,9 +7,11 @@ import { holeViewModelListAtom, mediaProviderClientChannelsAtom } from '@/domain
 import { currentConnectionQualityAtom, webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
 import { userAtom } from '@/domain/atoms/user';
 import { ConnectionQuality } from '@/domain/ConnectionQuality';
-import { CancelRoundReasonEnumLocal } from '@/domain/LocalEnums';
+import { defaultServerText } from '@/domain/defaultServerText';
+import { CancelRoundReasonEnumLocal, MultiplayerMatchStatusLocal, RoundTypeLocal } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import type { RouteParams, WatchLiveScreenParams } from '@/domain/NavScreenKeys';
+import { ServerTextKey } from '@/domain/ServerTextKey';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { CourseProfileScreen } from '@/play/CourseProfileScreen';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
@@ -56,6 +58,10 @@ const holeOf = (name: string) => live.backend.world.robots[robotOf(name)]?.holes
 const here = () => navigator.getCurrentRoute();
 const reach = (name: keyof RouteParams) => waitFor(() => expect(here()?.name).toBe(name), patience);
 const calls = (method: string, since = 0) => live.calls('hole', since).filter(([one]) => one === method);
+const lookUps = () =>
+  live.backend.log
+    .since(0)
+    .filter((entry) => entry.kind === 'rest' && entry.path.startsWith('/round-aggregates?'));
 const asked = (method: string) =>
   live
     .calls('connection')
@@ -107,10 +113,13 @@ const atRobot = (round: Awaited<ReturnType<typeof wait>>) => ({
   updatedDate: live.backend.clock.iso(1000),
 });
 /** The hole's picture is there, whatever the test's missing video says of it. */
+function showPicture() {
+  const [{ channel = '' } = {}] = appStore.get(mediaProviderClientChannelsAtom);
+  act(() => appStore.set(webRtcChannelsDetailsAtom, [{ channel, state: 'connected' }] as never));
+}
 const reachGame = () =>
   waitFor(() => {
-    const [{ channel = '' } = {}] = appStore.get(mediaProviderClientChannelsAtom);
-    act(() => appStore.set(webRtcChannelsDetailsAtom, [{ channel, state: 'connected' }] as never));
+    showPicture();
     expect(here()?.name).toBe('GameScreenV3');
   }, patience);
 
@@ -210,7 +219,9 @@ test.each<[string, string, (id: string) => unknown[], string | undefined, object
     { hasCancelled: true, isCancelledByServer: true },
   ],
 ])('a round that %s leads to its results', async (_what, method, args, notice, params) => {
-  const { id } = await wait();
+  const round = await wait();
+  const { id } = round;
+  live.backend.rounds.close(round, live.userId);
   live.push('hole', method, ...args(id));
   if (notice) {
     await screen.findByText(new RegExp(notice), {}, patience);
@@ -219,6 +230,65 @@ test.each<[string, string, (id: string) => unknown[], string | undefined, object
   }
   await reach('ResultScreen');
   expect(here()?.params).toMatchObject({ roundId: id, numberOfPutts: 0, ...params });
+});
+
+test('the end of the round before does not end the one that waits, and its own one does', async () => {
+  const round = await wait();
+  const questions = () => lookUps().length;
+  const before = questions();
+  for (const method of ['BroadcastResumeCancelledRoundOver', 'broadcastNoActiveRound'])
+    live.push('hole', method);
+  await until(() => questions() > before + 1, 'the round is looked up');
+  live.backend.rounds.close(round, live.userId);
+  // At first nobody can tell.
+  live.backend.rules.add({ method: 'GET', path: '^/round-aggregates', status: 503, times: 1 });
+  const cancelRoundDetails = { cancelRoundReason: AutoCancelFirstHole };
+  live.push('hole', 'BroadcastResumeRoundOver', { cancelRoundDetails, isRefunded: true });
+  await screen.findByText(defaultServerText[ServerTextKey.AUTO_CANCEL_REFUND_TEXT], {}, patience);
+});
+
+test.each<[string, 'hole' | 'connection', string, (round: ReturnType<typeof atRobot>) => unknown]>([
+  ['its turn', 'hole', 'BroadcastRoundAggregateSync', (payload) => ({ ackId: 'a', payload })],
+  ['its turn', 'hole', 'BroadcastResumeRoundWithCourse', (roundAggregate) => ({ roundAggregate })],
+  ['its turn', 'connection', 'BroadcastResumeRound', (payload) => ({ ackId: 'a', payload })],
+  [
+    'its queue',
+    'connection',
+    'BroadcastPlayerQueuedForFirstHole',
+    (round) => ({ ackId: 'a', payload: { ...round, holeQueue: { estimatedQueuePosition: 4 } } }),
+  ],
+])(
+  'a finished round of which %s is told once more, by the %s hub’s %s, carries no watcher off',
+  async (_what, hub, method, message) => {
+    const finished = live.backend.rounds.start(live.userId, idOf('Lighthouse Cove'), '');
+    const told = atRobot(finished);
+    live.backend.rounds.close(finished, live.userId);
+    await watch('Lighthouse Cove');
+    await screen.findByRole('button', { name: '5 Tokens' }, patience);
+    await until(() => lookUps().length, 'no round is found');
+    const before = lookUps().length;
+    live.push(hub, method, message(told));
+    await until(() => lookUps().length > before, 'the round is looked up');
+    showPicture();
+    await act(() => getUserDataState());
+    expect(here()?.name).toBe('WatchLiveScreen');
+    screen.getByRole('button', { name: '5 Tokens' });
+  },
+);
+
+test('a turn in a match on another course is taken, though its match can’t be fetched at first', async () => {
+  live.backend.rounds.setAuto(robotOf('Frozen Lake'), false);
+  const round = live.backend.rounds.start(live.userId, idOf('Frozen Lake'), '');
+  Object.assign(round.round ?? {}, { roundType: RoundTypeLocal.Multiplayer });
+  const path = '^/multiplayer-matches/round-id';
+  const { Playing } = MultiplayerMatchStatusLocal;
+  const body = { id: 'match', status: Playing, orderedHoleMetadatas: [{ id: 'hole' }] };
+  live.backend.rules.add({ method: 'GET', path, body });
+  live.backend.rules.add({ method: 'GET', path, status: 503, times: 1 });
+  await watch('Harvest Cup');
+  await until(() => lookUps().length, 'the round is found');
+  live.push('hole', 'BroadcastRoundAggregateSync', { ackId: 'a', payload: atRobot(round) });
+  await reachGame();
 });
 
 test('whoever waits on another course is called from here, and plays there', async () => {

@@ -6,6 +6,7 @@ import { userIdAtom } from '@/domain/atoms/user';
 import type { WatchLiveScreenParams } from '@/domain/NavScreenKeys';
 import type { CourseAggregateView } from '@/domain/records/course';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import type { RoundEnd } from '@/game/roundEnds';
 import type { WebRtcContextValue } from '@/realtime/WebRtcContext';
 import {
   initialWatchLiveState,
@@ -40,8 +41,6 @@ export function createWatch({ params, webRtc, stopStream }: Surroundings) {
     webRtc,
     stopStream,
     isGlobalWatchCam,
-    /** Came here with a round, so that nobody has to be told that it waits. */
-    cameInGame: isInGame,
     stateAtom,
     get state() {
       return appStore.get(stateAtom);
@@ -51,6 +50,9 @@ export function createWatch({ params, webRtc, stopStream }: Surroundings) {
 
     get userId() {
       return appStore.get(userIdAtom) ?? '';
+    },
+    get roundId() {
+      return appStore.get(stateAtom).roundAggregate?.id;
     },
     get course() {
       return appStore.get(stateAtom).courseAggregateView?.course;
@@ -64,8 +66,8 @@ export function createWatch({ params, webRtc, stopStream }: Surroundings) {
       return isGlobalWatchCam ? appStore.get(appConfigAtom)?.globalWatchCameraConfigs?.[0] : undefined;
     },
 
-    roundId: roundAggregate?.id,
-    hasToldOfQueue: false,
+    /** How the round is said to have ended. */
+    toldEnd: undefined as RoundEnd | undefined,
     /** The player is on the way to the game or the results. Only the first way counts. */
     hasLeft: false,
     /** The screen is closed. */

@@ -2,9 +2,11 @@ import type { HubOptions } from '@/realtime/useSignalRHub';
 import { joinHoleChannels } from '@/realtime/videoChannels';
 import { crowdHandlers } from '../crowd/crowdHandlers';
 import { hearCamera, refetchCourse, rejoinCourseGroup } from './course';
-import { endHandlers } from './leaving';
-import { answerHealthCheck, askForRound, getPlayingStatus, takeAggregate, waitForHole } from './ownRound';
+import { endHandlers } from './endOfRound';
+import { getPlayingStatus, waitForHole } from './firstHole';
+import { answerHealthCheck, askForRound, hearRound } from './ownRound';
 import type { Watch } from './Watch';
+import { needsHole } from './watchLiveReducer';
 
 type Subscriptions = NonNullable<HubOptions['subscriptions']>;
 
@@ -35,7 +37,7 @@ export const connectionHubHandlers = (watch: Watch): Subscriptions => ({
 
 export const holeHubHandlers = (watch: Watch): Subscriptions => ({
   HoleHub_broadcastCallerHubConnected: () => {
-    if (watch.state.isInGame && !watch.hasLeft) void waitForHole(watch);
+    if (needsHole(watch.state) && !watch.hasLeft) void waitForHole(watch);
     void askForRound(watch);
   },
   HoleHub_broadcastCurrentWebRtcChannelsv2: ({ channels }) => {
@@ -43,9 +45,9 @@ export const holeHubHandlers = (watch: Watch): Subscriptions => ({
     watch.webRtc.toggleAllAudioTracks(false);
     joinHoleChannels(watch.webRtc, channels);
   },
-  HoleHub_broadcastRoundAggregateSync: (roundAggregate) => takeAggregate(watch, roundAggregate),
+  HoleHub_broadcastRoundAggregateSync: (roundAggregate) => hearRound(watch, roundAggregate),
   HoleHub_broadcastResumeRoundWithCourse: ({ roundAggregate }) => {
-    if (roundAggregate) takeAggregate(watch, roundAggregate);
+    if (roundAggregate) hearRound(watch, roundAggregate);
   },
   HoleHub_broadcastMyPlayingStatusV2: (payload) =>
     watch.dispatch({ type: 'EVENT_updatePlayingStatus', payload }),

@@ -3,19 +3,16 @@ import { appStore } from '@/domain/atoms/appStore';
 import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
 import { CancelRoundReasonEnumLocal, RoundTypeLocal } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
-import type { HoleHubEvents } from '@/domain/records/hubs';
 import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { multiplayerResultsScreenParams, resultScreenParams } from '@/game/resultParams';
-import { endWhileAway, isEndedByServer, type RoundEnd } from '@/game/roundEnds';
+import type { RoundEnd } from '@/game/roundEnds';
 import { sendCancel } from '@/game/sendCancel';
 import { RTMP_DELAY_BEFORE_UNMOUNT_MS } from '@/platform/streamTiming';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
-import { logRefusal } from '@/services/logRefusal';
-import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import type { Watch } from './Watch';
 
@@ -46,7 +43,7 @@ async function letGo(watch: Watch) {
 
 export async function leaveForResults(watch: Watch, end: RoundEnd) {
   const { courseAggregateView } = watch.state;
-  const roundAggregate = watch.state.roundAggregate ?? { id: watch.roundId ?? '' };
+  const roundAggregate = watch.state.roundAggregate ?? { id: '' };
   if (watch.hasLeft) return;
   watch.hasLeft = true;
   await letGo(watch);
@@ -69,64 +66,6 @@ export async function leaveForResults(watch: Watch, end: RoundEnd) {
     : { name: 'ResultScreen', params: resultScreenParams(...ending) };
   NavigationService.reset({ index: 0, routes: [results] });
 }
-
-/** The round has ended while the player waited here. */
-export function endRound(watch: Watch, end: RoundEnd) {
-  const { isInGame, isCancelling, ending, roundElsewhere } = watch.state;
-  if (!isInGame && roundElsewhere && !watch.hasLeft) {
-    watch.dispatch({ type: 'SET_roundElsewhere', payload: undefined });
-    // Its picture may have been prepared.
-    void closeVideo(watch);
-  }
-  if (!isInGame || isCancelling || ending || watch.hasLeft) return;
-  if (!end.notice) {
-    void leaveForResults(watch, end);
-    return;
-  }
-  // The menu is of no use any more, and must not show again behind the notice.
-  watch.dispatch({ type: 'SET_gameMenuVisible', payload: false });
-  watch.dispatch({ type: 'SET_ending', payload: end });
-}
-
-/** Nobody answered when the turn was called. */
-const unanswered = {
-  cancelRoundDetails: { cancelRoundReason: CancelRoundReasonEnumLocal.AutoCancelFirstHole },
-  isRefunded: false,
-};
-
-/** The round is over, and nobody tells how. Unless it was played on another phone, its turn went by. */
-async function endUnheard(watch: Watch) {
-  if (!watch.state.isInGame) return endRound(watch, { hasCancelled: false });
-  const round = await RoundAggregateAPI.getByRoundAggregateId(watch.roundId).catch((error) =>
-    logRefusal(log, error),
-  );
-  if (watch.isGone) return;
-  const isPlayed = !!round?.data?.results?.length;
-  endRound(watch, isPlayed ? { hasCancelled: false } : endWhileAway(unanswered));
-}
-
-/** What the hole hub says of the end of a round, of which only the player's own counts. */
-export const endHandlers = (watch: Watch) => {
-  const isOurs = (roundId: string) => roundId === watch.roundId || roundId === watch.state.roundElsewhere?.id;
-  const cancelled = { hasCancelled: true };
-  return {
-    HoleHub_broadcastResumeRoundOver: (event: HoleHubEvents['broadcastResumeRoundOver']) =>
-      endRound(watch, endWhileAway(event)),
-    HoleHub_broadcastResumeCancelledRoundOver: () => endRound(watch, cancelled),
-    HoleHub_broadcastNoActiveRound: () => void endUnheard(watch),
-    HoleHub_broadcastRoundCompleted: ({ round }: HoleHubEvents['broadcastRoundCompleted']) =>
-      isOurs(round.id) && endRound(watch, { hasCancelled: false }),
-    HoleHub_broadcastRoundCancelledv2: (event: HoleHubEvents['broadcastRoundCancelledv2']) =>
-      isOurs(event.roundId) &&
-      isEndedByServer(event) &&
-      endRound(watch, { ...cancelled, isCancelledByServer: true }),
-    HoleHub_broadcastRoundCancelledOnError: ({
-      message,
-      roundId,
-    }: HoleHubEvents['broadcastRoundCancelledOnError']) =>
-      isOurs(roundId) && endRound(watch, { ...cancelled, notice: message }),
-  };
-};
 
 /** The round may still run, so the player waits on for it, and may try again. */
 function tellNotCancelled(watch: Watch) {

@@ -1,12 +1,9 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useAtomValue } from 'jotai';
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { appStore } from '@/domain/atoms/appStore';
-import { holeViewModelListAtom } from '@/domain/atoms/courses';
 import { successfulPurchaseAtom } from '@/domain/atoms/store';
 import { NavigationService } from '@/domain/NavigationService';
 import { useAppState } from '@/domain/useAppState';
-import { VIDEO_PATIENCE_MS } from '@/game/constants';
 import { backButton } from '@/platform/backButton';
 import { keepAwake } from '@/platform/keepAwake';
 import type { LiveStreamHandle } from '@/platform/useStreamAttempts';
@@ -16,7 +13,6 @@ import type { ConnectionHub } from '@/realtime/ConnectionHub';
 import { isHoleHubConnected } from '@/realtime/callHoleHub';
 import { useConnectionHubGroups } from '@/realtime/useConnectionHubGroups';
 import { useConnectionHub, useHoleHub } from '@/realtime/useSignalRHub';
-import { activeVideoChannelAtom } from '@/realtime/videoChannels';
 import { useWebRtcContext } from '@/realtime/WebRtcContext';
 import { fetchRoundMetaData, needHoles, turnRoundMetaDataTo } from '@/services/useGetRoundMetaData';
 import { getUserDataState } from '@/services/useGetUserDataState';
@@ -25,10 +21,12 @@ import type { ScreenProps } from '@/shell/screens';
 import { usePurchaseSuccess } from '@/store/usePurchaseSuccess';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { followCamera, refetchCourse } from './course';
+import { waitForHole } from './firstHole';
 import { joinAllGroupsAndStream, leaveAllGroupsAndStream } from './groups';
+import { useHandOver } from './handOver';
 import { connectionHubHandlers, holeHubHandlers } from './hubHandlers';
 import { closeVideo } from './leaving';
-import { askForRound, findRound, headToGameScreen, takeAggregate, waitForHole } from './ownRound';
+import { askForRound, findRound, takeRound } from './ownRound';
 import { createSession } from './session';
 import { useWatchState } from './useWatchState';
 import { createWatch, type Watch } from './Watch';
@@ -48,31 +46,6 @@ function isProfileBeneath(navigation: Navigation, courseId: string | undefined) 
   );
 }
 
-/** Goes on with the game as soon as it is the player's turn and the hole's picture is there. */
-function useHandOver(watch: Watch) {
-  const { roundAggregate, roundElsewhere, isCancelling, ending } = useWatchState(
-    watch,
-    'roundAggregate',
-    'roundElsewhere',
-    'isCancelling',
-    'ending',
-  );
-  const hasVideo = !!useAtomValue(activeVideoChannelAtom);
-  // Another course's holes are fetched on the way there.
-  const hasHoles = useAtomValue(holeViewModelListAtom).length > 0 || !!roundElsewhere;
-  const { robotPlayer } = roundElsewhere ?? roundAggregate ?? {};
-  const isReady = !!robotPlayer?.isReady && !isCancelling && !ending;
-  useEffect(() => {
-    if (!isReady) return;
-    if (hasVideo && hasHoles) {
-      headToGameScreen(watch);
-      return;
-    }
-    const timer = setTimeout(() => headToGameScreen(watch), VIDEO_PATIENCE_MS);
-    return () => clearTimeout(timer);
-  }, [watch, isReady, hasVideo, hasHoles]);
-}
-
 /** The player's way into a round from here. Its queue is waited for on this very screen. */
 function useWayIntoRound(watch: Watch, { params }: ScreenProps<'WatchLiveScreen'>['route']) {
   const flow = usePlayFlow();
@@ -87,7 +60,7 @@ function useWayIntoRound(watch: Watch, { params }: ScreenProps<'WatchLiveScreen'
       if (arrival === 'found') return !roundAggregate.robotPlayer && !roundAggregate.holeQueue;
       const isNew = arrival === 'queued' || arrival === 'paid';
       if (watch.isGone || !(isNew || watch.state.isInGame || isInQueue(roundAggregate))) return false;
-      takeAggregate(watch, roundAggregate);
+      takeRound(watch, roundAggregate);
       return true;
     },
     keepsHubs: true,

@@ -5,6 +5,7 @@ import type { RoundAggregate } from '@/domain/records/round';
 import type { UserDisplay } from '@/domain/records/user';
 import { HOLE_PREVIEW_DURATION_MS } from '@/game/constants';
 import type { RoundEnd } from '@/game/roundEnds';
+import { judgeRound } from '@/shell/roundNews';
 import {
   type CrowdAction,
   CrowdDispatchTypes,
@@ -29,9 +30,8 @@ export type WatchLiveState = CrowdState & {
 
   /** The player's own round waits on this course. */
   isInGame: boolean;
+  /** The player's round. On another course it goes on there when its turn comes. */
   roundAggregate?: RoundAggregate | null;
-  /** The player's round on another course, which goes on there when its turn comes. */
-  roundElsewhere?: RoundAggregate;
   playingStatus?: PlayingStatus;
   waitTimeSeconds: number;
   gameMenuVisible: boolean;
@@ -64,7 +64,7 @@ type Settable =
   | 'numberOfUsersWatching'
   | 'numberOfUsersQueuedForFirstHole'
   | 'watchCamConnected'
-  | 'roundElsewhere'
+  | 'roundAggregate'
   | 'gameMenuVisible'
   | 'multiplayerLeaveModalVisible'
   | 'isCancelling'
@@ -88,7 +88,7 @@ export const WatchLiveDispatchTypes = {
   SET_numberOfUsersWatching: 'SET_numberOfUsersWatching',
   SET_numberOfUsersQueuedForFirstHole: 'SET_numberOfUsersQueuedForFirstHole',
   SET_watchCamConnected: 'SET_watchCamConnected',
-  SET_roundElsewhere: 'SET_roundElsewhere',
+  SET_roundAggregate: 'SET_roundAggregate',
   SET_gameMenuVisible: 'SET_gameMenuVisible',
   SET_multiplayerLeaveModalVisible: 'SET_multiplayerLeaveModalVisible',
   SET_isCancelling: 'SET_isCancelling',
@@ -102,11 +102,14 @@ export const WatchLiveDispatchTypes = {
 
 const isOfCrowd = (action: WatchLiveAction): action is CrowdAction => action.type in CrowdDispatchTypes;
 
-/** A copy without a date was made just now. */
-export const isNewer = (stored: RoundAggregate | null | undefined, incoming: RoundAggregate) =>
-  !stored?.updatedDate ||
-  !incoming.updatedDate ||
-  Date.parse(incoming.updatedDate) >= Date.parse(stored.updatedDate);
+export const isOnCourse = (
+  { courseAggregateView }: Pick<WatchLiveState, 'courseAggregateView'>,
+  { round }: RoundAggregate,
+) => !round?.courseId || round.courseId === courseAggregateView?.course.id;
+
+/** The player waits here, or is called to the robot on another course. */
+export const needsHole = ({ isInGame, roundAggregate }: WatchLiveState) =>
+  isInGame || !!roundAggregate?.robotPlayer?.isReady;
 
 export function watchLiveReducer(state: WatchLiveState, action: WatchLiveAction): WatchLiveState {
   if (isOfCrowd(action)) return { ...state, ...crowdReducer(state, action) };
@@ -115,11 +118,9 @@ export function watchLiveReducer(state: WatchLiveState, action: WatchLiveAction)
       return { ...state, ...action.payload };
     case 'EVENT_broadcastRoundAggregateSync': {
       const { roundAggregate } = action.payload;
-      return {
-        ...state,
-        isInGame: state.isInGame || !!roundAggregate.holeQueue,
-        roundAggregate: isNewer(state.roundAggregate, roundAggregate) ? roundAggregate : state.roundAggregate,
-      };
+      if (judgeRound(state.roundAggregate, roundAggregate) === 'old') return state;
+      const isInGame = isOnCourse(state, roundAggregate) && (state.isInGame || !!roundAggregate.holeQueue);
+      return { ...state, isInGame, roundAggregate };
     }
     case 'EVENT_updatePlayingStatus':
       return {

@@ -14,7 +14,7 @@ import { isRefusal } from '@/services/rest';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { pay } from '@/shell/payments';
-import { getPlayingStatus } from '../../watch/ownRound';
+import { getPlayingStatus } from '../../watch/firstHole';
 import type { Watch } from '../../watch/Watch';
 import { openTokenShop } from '../tokenShop';
 
