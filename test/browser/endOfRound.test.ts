@@ -22,7 +22,7 @@ test('a round whose end was lost opens its results', async () => {
   const page = await world.open(await profileOf(world, 'Bonsai Garden'), signedInAs(bea));
   await startRound(page);
   await putt(page);
-  await page.getByText('Red Bridge', { exact: true }).waitFor(patience);
+  await page.getByText('Hole 2', { exact: true }).waitFor(patience);
   await putt(page);
   await until(async () => (await rounds())[0]?.results?.length === 2, 'the last hole has its result');
   await endUnheard();

@@ -23,7 +23,7 @@ test('a round by thumb alone, with a trip to another app and a lost hub on the w
   await page.evaluate(() => window.simulatedDevice.appState('active'));
   await page.getByText('Resuming round...').waitFor();
   await putt(page);
-  await page.getByText('Red Bridge', { exact: true }).waitFor(patience);
+  await page.getByText('Hole 2', { exact: true }).waitFor(patience);
 
   await button(page, 'AIM →').waitFor(patience);
   const entered = await calls('ClientStartHoleTimeout');
