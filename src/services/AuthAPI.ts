@@ -15,7 +15,7 @@ async function session(asked: Promise<RestResponse<AuthResponseDTO>>) {
 
 export const AuthAPI = {
   auth: (request: AuthRequestDTO) =>
-    session(rest.once.post<AuthResponseDTO>('/auth/v2', request, { open: true })),
+    session(rest.repeatable.post<AuthResponseDTO>('/auth/v2', request, { open: true })),
   sendLoginVerificationCode: (request: SendLoginCodeDTO) =>
     rest.once.post<unknown>('/auth/send-code', request, { open: true }),
   verifyLoginVerificationCode: (request: VerifyLoginCodeDTO) =>

@@ -225,6 +225,7 @@ export const rest = {
     send<T[] | null>('GET', path, undefined, { ...options, isList: true }),
   /** Done twice it is as done once: without an answer it goes out once more before it counts as failed. */
   repeatable: {
+    get: <T>(path: string, options?: RestOptions) => insist<T>('GET', path, undefined, options),
     /** Without a body (or with null) nothing is sent in its place. */
     post: <T>(path: string, body?: unknown, options?: RestOptions) => insist<T>('POST', path, body, options),
     put: <T>(path: string, body?: unknown, options?: RestOptions) => insist<T>('PUT', path, body, options),

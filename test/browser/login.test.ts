@@ -11,7 +11,6 @@ async function logInByEmail(page: Page, email: string) {
 }
 
 test.each([
-  ['keeps the account after an error of the server', { status: 500, body: {} }, true],
   ['keeps it after a refusal for a server error', { status: 400, body: { errorCode: 'bad-auth-08' } }, true],
   ['keeps it after a refusal without a code', { status: 400, body: {} }, true],
   ['gives it up once it was turned down', { status: 400, body: { errorCode: 'bad-auth-09' } }, false],
@@ -49,15 +48,18 @@ describe('an answer that never comes', () => {
       await new Promise((done) => setTimeout(done, 50));
   };
 
-  test('to the sign-in leads to the login dialog, and counts if it is only late', async () => {
-    await world.rule({ id: 'late', method: 'POST', path: '/auth/v2', hold: true });
-    const page = await openWithClock();
+  test('to the sign-in gives the screen back, and makes no second player if it is only late', async () => {
+    await world.rule({ id: 'late', method: 'POST', path: '/auth/v2', hold: true, times: 1 });
+    const page = await openWithClock((fresh) => fresh.addInitScript(() => {}));
     await isAsked('POST', '/auth/v2');
     await page.clock.fastForward(31_000);
-    await button(page, 'Cancel').waitFor();
+    await button(page, 'Retry').waitFor();
     await world.control('release', { id: 'late' });
-    await screen(page, 'ModeSelectScreen').waitFor();
-    expect(await signIns()).toHaveLength(1);
+    await page.waitForFunction(() => !!localStorage.getItem('app\\golfer'));
+    await button(page, 'Retry').click();
+    await button(page, "Okay, Let's Golf!").waitFor();
+    const [first, second] = await signIns();
+    expect([first?.body?.userId, typeof second?.body?.userId]).toEqual([undefined, 'string']);
   });
 
   test.each(['/server-text/app-version', '/round-aggregates', '/user-data-state'])(

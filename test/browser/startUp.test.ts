@@ -59,6 +59,26 @@ test.each([
   expect(await page.getByRole('button', { name: 'Cancel' }).count()).toBe(way === 'Cancel' ? 1 : 0);
 });
 
+test.each([
+  ['GET', '/healthcheck'],
+  ['POST', '/auth/v2'],
+])(
+  'one lost answer of %s %s is asked for again; without any the player may retry as who they are',
+  async (method, path) => {
+    await world.rule({ method, path, abort: true, times: 1 });
+    const page = await world.open('/', signedInAs(bea));
+    await screen(page, 'ModeSelectScreen').waitFor();
+
+    await world.rule({ method, path, abort: true });
+    await page.reload();
+    await page.getByText('Connection Problems?', { exact: true }).waitFor();
+    await world.control('rules', undefined, 'DELETE');
+    await button(page, 'Retry').click();
+    await screen(page, 'ModeSelectScreen').waitFor();
+    expect((await signIns()).every(({ body }) => body?.userId === bea.id)).toBe(true);
+  },
+);
+
 test('a session that ran out is renewed by the sign-in alone', async () => {
   const page = await world.open('/?screen=WinScreen', async (fresh) => {
     await signedInAs(bea)(fresh);

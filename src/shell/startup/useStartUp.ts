@@ -13,7 +13,7 @@ import { AuthAPI } from '@/services/AuthAPI';
 import { isAccountRefusal } from '@/services/accountRefusal';
 import { DeviceInfoHelpers } from '@/services/DeviceInfoHelpers';
 import { errorRecord } from '@/services/errorRecord';
-import { inTime, LONGEST_WAIT_MS } from '@/services/inTime';
+import { inTime } from '@/services/inTime';
 import { requestTrackingPermissionIOS } from '@/services/permissionPrompts';
 import { HttpError } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
@@ -121,10 +121,10 @@ export function useStartUp() {
 
   /** True when the sign-in is to be tried again. */
   const handleFailure = (error: unknown) => {
+    // Refusals have this status; whatever else comes, or doesn't, says nothing about the account.
     if (!(error instanceof HttpError && error.status === 400)) {
       log.error('signing in failed', errorRecord(error));
-      isAccountRefused.current = false;
-      showLogin();
+      setState(AuthLoadingState.OFFLINE);
       return false;
     }
     const refusal = refusalOf(error.body.errorCode);
@@ -141,13 +141,6 @@ export function useStartUp() {
       showLogin(refusal.end === 'forcedLogin' && !currentRun.current?.byCancel);
     }
     return false;
-  };
-
-  /** A lost answer must not keep the player on the splash; one that is only late still counts. */
-  const stopWaiting = () => {
-    if (currentRun.current) currentRun.current.byCancel = false;
-    isAccountRefused.current = false;
-    showLogin();
   };
 
   /** One try; true when there is to be another. */
@@ -170,24 +163,18 @@ export function useStartUp() {
     if (!isWanted()) return false;
     setDevice(deviceInfo);
     const request = signInRequest(deviceInfo);
+    const signIn = async () => {
+      const { data } = await AuthAPI.auth(request);
+      if (!isWanted()) keepForNextSignIn(data, request);
+      return data;
+    };
     let answer: AuthResponseDTO;
-    const patience = setTimeout(() => isWanted() && stopWaiting(), LONGEST_WAIT_MS);
     try {
-      answer = (await AuthAPI.auth(request)).data;
+      answer = await inTime(signIn());
     } catch (error) {
       return isWanted() && handleFailure(error);
-    } finally {
-      clearTimeout(patience);
     }
-    if (!isWanted()) {
-      if (answer?.user) keepForNextSignIn(answer, request);
-      return false;
-    }
-    if (!answer?.user) {
-      isAccountRefused.current = false;
-      showLogin();
-      return false;
-    }
+    if (!isWanted()) return false;
 
     takeOverSession(answer, deviceInfo);
     pendingDeepLink.signedIn(answer.user.id);
