@@ -6,6 +6,7 @@ import {
   live,
   patience,
   press,
+  ROUND,
   sent,
   startEachTestAfresh,
   turnToLastPage,
@@ -30,6 +31,21 @@ test.each([
     expect(screen.getByText(detail)).toBeOnTheScreen();
   },
 );
+
+test('a match shows as soon as it is told, and its winner with the ranks: without them it is no draw', async () => {
+  const { rules, world } = live.backend;
+  for (const path of ['^/user-prizes/v2/instant-win', '^/league', '^/user-rounds'])
+    rules.add({ method: 'GET', path, hold: true });
+  await finishMatch({ scores: [[100, 50]] });
+  const summary = { ...world.matchSummaries[ROUND], userIdsAndRanksDict: null };
+  rules.add({ method: 'GET', path: '^/multiplayer-summaries', body: summary });
+  rules.add({ method: 'GET', path: '^/multiplayer-summaries', status: 404, times: 1 });
+  await screen.findByText('Total', {}, patience);
+  await new Promise((done) => setTimeout(done, 1500));
+  expect(screen.queryByText('DRAW')).toBeNull();
+  rules.clear();
+  await winner();
+});
 
 test('after the winner comes the league, which explains itself', async () => {
   await finishMatch();

@@ -82,10 +82,31 @@ test('the prizes that a guest gets with a username are listed', async () => {
   await screen.findByText('Lucky Cap', {}, patience);
 });
 
+test('what the backend tells some seconds after the end comes in: the round, its prize, streak, rank and offer', async () => {
+  const late = (path: string, answer: { status?: number; body?: unknown }, times = 2) =>
+    live.backend.rules.add({ method: 'GET', path, times, ...answer });
+  late('^/user-rounds', { status: 404 });
+  late('^/user-prizes/v2/instant-win', { body: [] }, 3);
+  late('^/notifications/recent', { body: [] }, 3);
+  late('^/round-continues', { status: 404 }, 3);
+  late('^/leaderboards', { body: [{ userId: 'other', userName: 'Odette', rank: 1 }] }, 3);
+  await finish({ prizes: [{ name: 'Lucky Cap' }] });
+  await screen.findByText('Odette', {}, patience);
+  await screen.findByRole('button', { name: 'PLAY AGAIN' }, patience);
+  await gone(() => screen.queryByText('Odette'));
+  await press('Continue');
+  await screen.findByText('Lucky Cap', {}, patience);
+  await turnToLastPage();
+  await screen.findByText('Daily play streak', { exact: false }, patience);
+  expect(screen.queryByRole('alert')).toBeNull();
+});
+
 test('without the round itself the player may try again or leave, though feedback is due', async () => {
-  live.backend.rules.add({ method: 'GET', path: '^/user-rounds', status: 500, times: 1 });
+  live.backend.rules.add({ method: 'GET', path: '^/user-rounds', status: 500 });
   StorageHelper.setFeedbackStatus({ lastCollectAttempt: new Date(0) });
   await finish({ course: 'Backyard Green' });
+  await screen.findByRole('button', { name: 'Try Again' }, patience);
+  live.backend.rules.clear();
   await press('Try Again');
   await screen.findByRole('button', { name: 'Claim All' }, patience);
   const events = sent('POST', '/analytics').map((event) => JSON.stringify(event));

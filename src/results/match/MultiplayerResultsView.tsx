@@ -23,6 +23,8 @@ type Props = {
   opponentPlayerInfo?: PlayerIconInfo | null;
   winningPlayerInfo?: PlayerIconInfo | null;
   winnerUserId?: string;
+  /** The backend has told who won, or that nobody did. */
+  isDecided: boolean;
   userResignations: readonly string[];
   prizeDict: PrizeDict;
   isGuest: boolean;
@@ -41,6 +43,7 @@ export function MultiplayerResultsView({
   opponentPlayerInfo,
   winningPlayerInfo,
   winnerUserId,
+  isDecided,
   userResignations,
   prizeDict,
   isGuest,
@@ -125,7 +128,7 @@ export function MultiplayerResultsView({
               />
             </View>
           ))}
-          {isWinnerShown && (
+          {isWinnerShown && isDecided && (
             <View onLayout={onRowLayout(rows.length + 1)}>
               <WinningUserView
                 winningPlayerInfo={winningPlayerInfo}

@@ -1,13 +1,5 @@
 import { PrizeTypeLocal } from '@/domain/LocalEnums';
-import { holeResultsOf, prizesToList, totalOf, winnerIdOf } from './summary';
-
-test.each([
-  ['one is first', { me: 1, rival: 2 }, 'me'],
-  ['both are', { me: 1, rival: 1 }, undefined],
-  ['nobody is', {}, undefined],
-])('the winner when %s', (_case, userIdsAndRanksDict, winner) => {
-  expect(winnerIdOf({ userIdsAndRanksDict })).toBe(winner);
-});
+import { holeResultsOf, prizesToList, totalOf } from './summary';
 
 test.each([
   ['all holes', [50, 25], 75],

@@ -25,11 +25,9 @@ export function holeResultsOf(summary: CompletedMultiplayerSummaryDTO, userId: s
   );
 }
 
-/** Nobody after a draw. */
-export function winnerIdOf({ userIdsAndRanksDict }: CompletedMultiplayerSummaryDTO) {
-  const first = Object.entries(userIdsAndRanksDict ?? {}).filter(([, rank]) => rank === 1);
-  return first.length === 1 ? first[0]?.[0] : undefined;
-}
+/** The winner; both players after a draw, and nobody before the backend has ranked them. */
+export const firstPlacesOf = ({ userIdsAndRanksDict }: CompletedMultiplayerSummaryDTO) =>
+  Object.entries(userIdsAndRanksDict ?? {}).flatMap(([userId, rank]) => (rank === 1 ? userId : []));
 
 const isNumber = (score: number | undefined) => typeof score === 'number';
 

@@ -20,7 +20,7 @@ import { leaveMatch } from './leaveMatch';
 import { loadMatch, loadMatchOffer } from './loadMatch';
 import { createMatchRound } from './MatchRound';
 import { MultiplayerResultsView } from './MultiplayerResultsView';
-import { holeResultsOf, winnerIdOf } from './summary';
+import { firstPlacesOf, holeResultsOf } from './summary';
 
 type Options = {
   showPlayerModal: (userId: string | undefined) => void;
@@ -49,7 +49,7 @@ export function useMatchPages(
   const { results, player, texts } = shown;
   const { summary } = results;
   const feedback = feedbackPage(shown, params);
-  if (params.hasCancelled) return { round, shown, pages: [feedback] };
+  if (params.hasCancelled) return { round, shown, pages: results.isLoading ? [] : [feedback] };
   if (!summary) return { round, shown, pages: [] };
 
   const username = isGuest(player) ? texts[ServerTextKey.GUEST] : player?.username;
@@ -57,7 +57,8 @@ export function useMatchPages(
     userDisplay: { ...player?.userDisplay, id: player?.id, username },
     level: userLevel,
   };
-  const winnerUserId = winnerIdOf(summary);
+  const firstPlaces = firstPlacesOf(summary);
+  const winnerUserId = firstPlaces.length === 1 ? firstPlaces[0] : undefined;
   const winner = winnerUserId === player?.id ? currentPlayerInfo : params.opponentPlayerInfo;
   const { leagueData } = results;
   const ownPrizes = summary.userIdsAndPrizesDict?.[player?.id ?? ''];
@@ -78,6 +79,7 @@ export function useMatchPages(
           opponentPlayerInfo={params.opponentPlayerInfo}
           winningPlayerInfo={isNullOrEmptyGuid(winnerUserId) ? undefined : winner}
           winnerUserId={winnerUserId}
+          isDecided={firstPlaces.length > 0}
           userResignations={summary.resignedUserIds ?? []}
           prizeDict={summary.userIdsAndPrizesDict}
           isGuest={isGuest(player)}

@@ -4,16 +4,18 @@ import { userDataStateAtom } from '@/domain/atoms/user';
 import { UserTutorialEnumLocal } from '@/domain/LocalEnums';
 import type { UserPrize } from '@/domain/records/prize';
 import type { DailyPlayStreakDTO } from '@/domain/records/reward';
-import type { UserRoundResultDTO } from '@/domain/records/round';
+import type { RoundContinueOffer, UserRoundResultDTO } from '@/domain/records/round';
+import { areEqualObjects } from '@/domain/utils/objects';
 import type { TimedOffer } from '../roundContinueOffer';
 
-/** What the backend knows of a finished round of any kind, as far as it has told. */
+/** What the backend knows of a finished round of any kind, as far as it has told: some of it comes seconds later. */
 export type RoundResults = {
+  /** What is missing is still asked for. */
   isLoading: boolean;
   /** Some of it could not be had. */
   isIncomplete: boolean;
   userRound?: UserRoundResultDTO;
-  prizes: readonly UserPrize[];
+  prizes?: readonly UserPrize[];
   playStreak?: DailyPlayStreakDTO;
   feedback: { isDue: boolean; lastRoundWasCancelled: boolean };
   /** To play on at once; the panel takes it away when it is done with it. */
@@ -32,6 +34,8 @@ export type FinishedRound<Results extends RoundResults = RoundResults> = {
   isTicketTutorialDone: boolean;
   /** Where the player goes from here. The first way out counts. */
   wayOut?: 'home' | 'nextRound';
+  /** Outlives the panel that shows it. */
+  offerMade?: RoundContinueOffer;
   isGone: boolean;
   /** Analytics count a round once, however often its results are asked for. */
   isTracked?: boolean;
@@ -45,7 +49,6 @@ export function createFinishedRound<Own extends object>(
     isLoading: true,
     isIncomplete: false,
     isProceeding: false,
-    prizes: [],
     feedback: { isDue: false, lastRoundWasCancelled: false },
     ...own,
   });
@@ -56,7 +59,12 @@ export function createFinishedRound<Own extends object>(
     get results() {
       return appStore.get(resultsAtom);
     },
-    update: (news) => appStore.set(resultsAtom, (results) => ({ ...results, ...news })),
+    update: (news) =>
+      appStore.set(resultsAtom, (results) => {
+        const newer = { ...results, ...news };
+        // What is told again as it was redraws nothing.
+        return areEqualObjects(results, newer) ? results : newer;
+      }),
     isTicketTutorialDone: !!player?.completedTutorials?.includes(UserTutorialEnumLocal.PrizeDraw),
     isGone: false,
   };

@@ -20,7 +20,7 @@ import type { RoundPages } from './useRoundPages';
 
 type Props = {
   shown: RoundPages;
-  /** None where the round itself could not be had. */
+  /** None before the round itself is there. */
   pages: readonly TabRoute[];
   loadingText: string;
   onCancel: () => void;
@@ -35,17 +35,17 @@ export function RoundResultsView({ shown, pages, loadingText, onCancel, children
   return (
     <View style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
       <StatusBar style="light" />
-      {results.isLoading ? (
-        // Most results are there before anyone has to be told to wait.
-        <Animated.View key="loading" entering={FadeIn.delay(300)} style={styles.centre}>
-          <MySpinner color={MyColors.white} />
-          <MyText style={styles.text}>{loadingText}</MyText>
-        </Animated.View>
-      ) : tutorialTicket ? (
+      {tutorialTicket ? (
         <UnclaimedPrizeTutorialScreen roundInstantWinPrizes={[tutorialTicket]} onComplete={shown.complete} />
       ) : pages.length > 0 ? (
         <Animated.View key="pages" entering={FadeIn.duration(250)} style={styles.pages}>
           <ResultPager shown={shown} pages={pages} />
+        </Animated.View>
+      ) : results.isLoading ? (
+        // Most results are there before anyone has to be told to wait.
+        <Animated.View key="loading" entering={FadeIn.delay(300)} style={styles.centre}>
+          <MySpinner color={MyColors.white} />
+          <MyText style={styles.text}>{loadingText}</MyText>
         </Animated.View>
       ) : (
         <View style={styles.centre}>

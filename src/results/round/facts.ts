@@ -7,4 +7,4 @@ export type Player = UserDTO | null | undefined;
 export const isGuest = (player: Player) => !player?.hasSelectedUsername;
 
 export const ticketsOf = ({ prizes }: RoundResults) =>
-  prizes.filter(({ prizeAwarded }) => prizeAwarded?.prizeType === PrizeTypeLocal.PrizeDrawTicket);
+  (prizes ?? []).filter(({ prizeAwarded }) => prizeAwarded?.prizeType === PrizeTypeLocal.PrizeDrawTicket);

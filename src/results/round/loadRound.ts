@@ -4,75 +4,101 @@ import { NotificationTypeLocal } from '@/domain/LocalEnums';
 import type { DailyPlayStreakDTO } from '@/domain/records/reward';
 import { parseNotificationContent } from '@/domain/utils/records';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { answerOrder } from '@/services/answerOrder';
+import { askUntil } from '@/services/askUntil';
 import { errorRecord } from '@/services/errorRecord';
-import { inTime } from '@/services/inTime';
 import { NotificationAPI } from '@/services/NotificationAPI';
 import { UserPrizesAPI } from '@/services/UserPrizesAPI';
 import { UserRoundsAPI } from '@/services/UserRoundsAPI';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { fetchOffer } from '../roundContinueOffer';
 import { checkFeedbackStatus } from './checkFeedbackStatus';
 import type { FinishedRound, RoundResults } from './FinishedRound';
+import { isGuest } from './facts';
 
 const log = new ZbqLogger('ResultScreen');
 
-/** A single answer that hangs keeps the player from the others no longer than this. */
-const PATIENCE_MS = 8000;
-
 export const playerOf = () => appStore.get(userDataStateAtom)?.user;
 
-/** Goes on without what takes too long; it is still taken in when it comes. */
-export const settled = (loads: Promise<unknown>) => inTime(loads, PATIENCE_MS).catch(() => undefined);
-
-/** Puts what it gets into the results. Never rejects: without an answer they are marked as incomplete. */
-export async function load<Results extends RoundResults, Data>(
-  round: FinishedRound<Results>,
-  request: Promise<{ data: Data }>,
-  take: (data: NonNullable<Data>) => Partial<Results>,
-  failure: string,
-) {
+/** Asks until all of it is there. Never rejects: what can't be had leaves the results incomplete. */
+async function insist(round: FinishedRound, what: string, ask: () => Promise<boolean>) {
   try {
-    const { data } = await inTime(request);
-    if (data) round.update(take(data));
+    await askUntil(ask, { isWanted: () => !round.isGone });
   } catch (error) {
-    log.error(failure, errorRecord(error));
-    markIncomplete(round);
+    log.error(`Error getting ${what}`, errorRecord(error));
+    round.update({ isIncomplete: true });
   }
 }
 
-const markIncomplete = (round: FinishedRound) => round.update({ isIncomplete: true });
+type Question<Results, Data> = {
+  ask: () => Promise<{ data: Data }>;
+  /** Puts it into the results, as much of it as there is. */
+  take: (data: NonNullable<Data>) => Partial<Results>;
+  /** Left out where nothing tells whether the round counts in it yet, as on a board. */
+  isWhole?: (data: NonNullable<Data>) => boolean;
+};
 
-export const loadUserRound = (round: FinishedRound) =>
-  load(
-    round,
-    UserRoundsAPI.getByUserIdAndRoundId(playerOf()?.id ?? '', round.roundId),
-    (userRound) => ({ userRound }),
-    'Error getting your round',
-  );
-
-/** Without an answer the round counts as one without prizes. */
-export async function loadPrizes(round: FinishedRound) {
-  if (!round.roundId) return;
-  try {
-    const { data } = await inTime(UserPrizesAPI.getInstantWinUserPrizes(playerOf()?.id ?? '', round.roundId));
-    round.update({ prizes: data ?? [] });
-  } catch {}
+export function load<Results extends RoundResults, Data>(
+  round: FinishedRound<Results>,
+  what: string,
+  { ask, take, isWhole = () => false }: Question<Results, Data>,
+) {
+  const begin = answerOrder();
+  return insist(round, what, async () => {
+    const isNews = begin();
+    const { data } = await ask();
+    if (data && isNews()) round.update(take(data));
+    return !!data && isWhole(data);
+  });
 }
 
-export async function loadPlayStreak(round: FinishedRound) {
-  try {
-    const { data } = await inTime(
-      NotificationAPI.getRecentByType(NotificationTypeLocal.DailyPlayStreakIncreased, 0, false),
+export const loadUserRound = (round: FinishedRound) =>
+  load(round, 'your round', {
+    ask: () => UserRoundsAPI.getByUserIdAndRoundId(playerOf()?.id ?? '', round.roundId),
+    take: (userRound) => ({ userRound }),
+    isWhole: ({ progressionResult }) => !!progressionResult,
+  });
+
+export const loadPrizes = (round: FinishedRound) =>
+  load(round, 'your prizes', {
+    async ask() {
+      const { data } = await UserPrizesAPI.getInstantWinUserPrizes(playerOf()?.id ?? '', round.roundId);
+      return { data: data ?? [] };
+    },
+    take: (prizes) => ({ prizes }),
+    isWhole: (prizes) => prizes.length > 0,
+  });
+
+export const loadPlayStreak = (round: FinishedRound) =>
+  insist(round, 'the play streak', async () => {
+    const { data } = await NotificationAPI.getRecentByType(
+      NotificationTypeLocal.DailyPlayStreakIncreased,
+      0,
+      false,
     );
-    if (!data?.length) return;
+    if (!data?.length) return false;
     const playStreak = data
       .map(({ content }) => parseNotificationContent<DailyPlayStreakDTO>(content))
       .findLast((streak) => streak?.roundId === round.roundId && streak.secondsUntilNextRollover);
     if (playStreak) round.update({ playStreak });
-    await inTime(NotificationAPI.markRead(data.map(({ id }) => id)));
-  } catch (error) {
-    log.error('Error getting the play streak', errorRecord(error));
-    markIncomplete(round);
-  }
+    await NotificationAPI.markRead(data.map(({ id }) => id));
+    return !!playStreak;
+  });
+
+/** An offer is made once: dismissed or taken, it doesn't come back. */
+export async function loadOffer(round: FinishedRound) {
+  if (isGuest(playerOf())) return;
+  const isWanted = () => !round.isGone && !round.wayOut && !round.offerMade;
+  await askUntil(
+    async () => {
+      const offer = await fetchOffer(round.roundId);
+      if (!offer || !isWanted()) return false;
+      round.offerMade = offer.offer;
+      round.update({ offer });
+      return true;
+    },
+    { isWanted },
+  );
 }
 
 export function askForFeedback(round: FinishedRound, hasCancelled: boolean) {
@@ -81,11 +107,16 @@ export function askForFeedback(round: FinishedRound, hasCancelled: boolean) {
   if (feedback.isDue) round.update({ feedback });
 }
 
-export const refreshBalances = () => inTime(getUserDataState()).catch(() => undefined);
-
-/** All that is left of a cancelled round is the question what was wrong. */
-export async function loadCancelledRound(round: FinishedRound) {
-  await settled(refreshBalances());
-  askForFeedback(round, true);
+/** Loads all that the pages show, which come as it does, and ends whatever fails. */
+export async function loadRound(
+  round: FinishedRound,
+  hasCancelled: boolean,
+  parts: () => Promise<unknown>[],
+) {
+  round.update({ isLoading: true, isIncomplete: false });
+  askForFeedback(round, hasCancelled);
+  void awaitNewBalance();
+  // All that is left of a cancelled round is the question what was wrong.
+  if (!hasCancelled) await Promise.all(parts());
   round.update({ isLoading: false });
 }

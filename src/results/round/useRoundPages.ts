@@ -64,7 +64,7 @@ export function useRoundPages<Results extends RoundResults>(round: FinishedRound
     if (!round.wayOut) void playSound(Sounds.TabClick);
     options.leave();
   };
-  const claims = useClaims(round, results.prizes, options.claimedFrom);
+  const claims = useClaims(round, results.prizes ?? [], options.claimedFrom);
   const feedback = useFeedback(round, options.courses, complete);
 
   const [ticket] = ticketsOf(results);

@@ -1,6 +1,5 @@
 import type { ResultScreenParams } from '@/domain/NavScreenKeys';
 import type { CourseAggregateView } from '@/domain/records/course';
-import type { OfferPricingDTO } from '@/domain/records/round';
 import type { LeaderboardEntry } from '@/domain/records/social';
 import type { Tournament } from '@/domain/records/tournament';
 import { createFinishedRound, type FinishedRound, type RoundResults } from '../round/FinishedRound';
@@ -15,11 +14,7 @@ type CourseResults = {
 };
 export type SoloResults = RoundResults & CourseResults;
 
-export type SoloRound = FinishedRound<SoloResults> & {
-  params: ResultScreenParams;
-  /** Outlives the offer, which is gone when its round begins. */
-  offerPricing?: OfferPricingDTO | null;
-};
+export type SoloRound = FinishedRound<SoloResults> & { params: ResultScreenParams };
 
 export function createSoloRound(params: ResultScreenParams): SoloRound {
   const own: CourseResults = { courseAggregateView: params.courseAggregateView };

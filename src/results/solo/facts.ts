@@ -26,7 +26,7 @@ export function tournamentIdOf(
 
 /** The course that the player may now play with a ticket won in this round. */
 export const ticketCourseIdOf = ({ prizes }: SoloResults) =>
-  prizes.find(
+  prizes?.find(
     ({ source, prizeAwarded }) =>
       source === UserPrizeSourceLocal.InstantWinPrize &&
       prizeAwarded?.prizeType === PrizeTypeLocal.CourseTicket,

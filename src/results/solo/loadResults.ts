@@ -6,54 +6,43 @@ import { LeaderboardsAPI } from '@/services/LeaderboardsAPI';
 import { StorageHelper } from '@/services/storage';
 import { TournamentsAPI } from '@/services/TournamentsAPI';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { isGuest } from '../round/facts';
 import {
-  askForFeedback,
   load,
-  loadCancelledRound,
+  loadOffer,
   loadPlayStreak,
   loadPrizes,
+  loadRound,
   loadUserRound,
   playerOf,
-  refreshBalances,
-  settled,
 } from '../round/loadRound';
-import { fetchOffer } from '../roundContinueOffer';
 import { courseKindOf, ticketCourseIdOf, tournamentIdOf } from './facts';
 import type { SoloRound } from './SoloRound';
-
-const loadTournament = (round: SoloRound, tournamentId: string) =>
-  Promise.all([
-    load(
-      round,
-      LeaderboardsAPI.getByTournamentIdV2(tournamentId),
-      (tournamentLeaders) => ({ tournamentLeaders }),
-      'Error getting tournament leaderboard',
-    ),
-    load(
-      round,
-      TournamentsAPI.getTournamentById(tournamentId),
-      (tournament) => ({ tournament }),
-      'Error getting tournament data',
-    ),
-  ]);
 
 /** The course's board: the tournament's, or that of its instant wins. */
 export async function loadLeaders(round: SoloRound, tournamentId: string | undefined) {
   const { isTournamentCourse, isInstantWinCourse } = courseKindOf(round.params);
-  if (isTournamentCourse) {
-    if (tournamentId) await loadTournament(round, tournamentId);
+  if (isTournamentCourse && tournamentId) {
+    await Promise.all([
+      load(round, 'the tournament leaderboard', {
+        ask: () => LeaderboardsAPI.getByTournamentIdV2(tournamentId),
+        take: (tournamentLeaders) => ({ tournamentLeaders }),
+      }),
+      load(round, 'the tournament', {
+        ask: () => TournamentsAPI.getTournamentById(tournamentId),
+        take: (tournament) => ({ tournament }),
+        isWhole: () => true,
+      }),
+    ]);
   } else if (isInstantWinCourse) {
-    await load(
-      round,
-      LeaderboardsAPI.getIwLeaderboard(
-        round.params.courseId,
-        TimeFrameEnumLocal.Weekly,
-        LeaderboardFilterTypeEnumLocal.Global,
-      ),
-      (instantWinLeaders) => ({ instantWinLeaders }),
-      'Error getting instantWin leaderboard',
-    );
+    await load(round, 'the instant-win leaderboard', {
+      ask: () =>
+        LeaderboardsAPI.getIwLeaderboard(
+          round.params.courseId,
+          TimeFrameEnumLocal.Weekly,
+          LeaderboardFilterTypeEnumLocal.Global,
+        ),
+      take: (instantWinLeaders) => ({ instantWinLeaders }),
+    });
   }
 }
 
@@ -101,34 +90,14 @@ function trackCompletion(round: SoloRound) {
   });
 }
 
-async function loadOffer(round: SoloRound) {
-  const { roundId } = round.params;
-  if (!roundId || isGuest(playerOf())) return;
-  const offer = await fetchOffer(roundId);
-  if (!offer || round.wayOut) return;
-  round.offerPricing = offer.offer.continueOffer?.offerPricingDTO;
-  round.update({ offer });
-}
-
-/** Loads all that the pages show, and ends whatever fails. */
-export async function loadResults(round: SoloRound) {
-  const { params } = round;
-  const tournamentId = tournamentIdOf(params, round.results, playerOf());
-  round.update({ isLoading: true, isIncomplete: false });
-  if (params.hasCancelled) return loadCancelledRound(round);
-  if (params.roundId) await settled(loadUserRound(round));
-  trackCompletion(round);
-  askForFeedback(round, false);
-  const prizes = loadPrizes(round);
-  await settled(
-    Promise.all([
-      loadOffer(round),
-      prizes,
-      loadLeaders(round, tournamentId),
-      loadPlayStreak(round),
-      refreshBalances(),
-    ]),
-  );
-  round.update({ isLoading: false });
-  await Promise.all([loadCourse(round), prizes.then(() => loadTicketCourse(round))]);
+export function loadResults(round: SoloRound) {
+  const tournamentId = tournamentIdOf(round.params, round.results, playerOf());
+  return loadRound(round, round.params.hasCancelled, () => [
+    loadUserRound(round).then(() => trackCompletion(round)),
+    loadPrizes(round).then(() => loadTicketCourse(round)),
+    loadLeaders(round, tournamentId),
+    loadPlayStreak(round),
+    loadOffer(round),
+    loadCourse(round),
+  ]);
 }

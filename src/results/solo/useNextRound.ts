@@ -5,8 +5,9 @@ import { useRoundStart } from '@/play/useRoundStart';
 import type { SoloRound } from './SoloRound';
 
 /** What was paid is the offer's price, not the course's. */
-function priceOf({ offerPricing }: SoloRound) {
-  const { currencyAmountToBeConsumed, currencyTypeToBeConsumed } = offerPricing ?? {};
+function priceOf({ offerMade }: SoloRound) {
+  const { currencyAmountToBeConsumed, currencyTypeToBeConsumed } =
+    offerMade?.continueOffer?.offerPricingDTO ?? {};
   const tokens = currencyAmountToBeConsumed ?? 0;
   const isTokenRound = tokens > 0 && currencyTypeToBeConsumed === UserCurrencyTypeLocal.Tokens;
   return { isFreePlayRound: 0, isTokenRound: Number(isTokenRound), tokenAmountPaid: tokens };

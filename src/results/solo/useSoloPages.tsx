@@ -38,13 +38,16 @@ export function useSoloPages(params: ResultScreenParams) {
 
   const { results, player, current, isTutorialPending, isTutorialShown } = shown;
   const feedback = feedbackPage(shown, params);
-  if (params.hasCancelled) return { round, shown, pages: [feedback] };
-  const { userRound, tournament, tournamentLeaders } = results;
-  if (!userRound) return { round, shown, pages: [] };
-
+  if (params.hasCancelled) return { round, shown, pages: results.isLoading ? [] : [feedback] };
+  const { userRound, tournament, tournamentLeaders, instantWinLeaders } = results;
   const tournamentId = tournamentIdOf(params, results, player);
   const { isTournamentCourse, isInstantWinCourse } = courseKindOf(params);
   const isTournamentRound = isTournamentCourse && !!tournamentId;
+  // Behind the first page others may come late; what that one shows has to be there.
+  const hasBoard = !!instantWinLeaders || isTournamentRound || !isInstantWinCourse;
+  const isFirstPageThere = !results.isLoading || (hasBoard && !!results.prizes);
+  if (!userRound || !isFirstPageThere) return { round, shown, pages: [] };
+
   const completion = {
     courseName: params.courseName,
     profileImageUrl: params.profileImageUrl,
@@ -71,7 +74,7 @@ export function useSoloPages(params: ResultScreenParams) {
           component: (
             <InstantWinLeaderboardScreen
               {...completion}
-              iwLeaderboard={results.instantWinLeaders ?? []}
+              iwLeaderboard={instantWinLeaders ?? []}
               timeFrame={TimeFrameEnumLocal.Weekly}
             />
           ),

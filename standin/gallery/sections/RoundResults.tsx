@@ -228,6 +228,7 @@ function MatchResult({ winnerUserId, resigned = [] }: { winnerUserId?: string; r
         opponentPlayerInfo={rival}
         winningPlayerInfo={winnerUserId ? me : undefined}
         winnerUserId={winnerUserId}
+        isDecided
         userResignations={resigned}
         prizeDict={winnerUserId ? { me: [{ ...trophies, imageUrl: '/pictures/prize/trophy' }] } : {}}
         isGuest={false}
