@@ -16,6 +16,7 @@ import { RequestLog } from './server/RequestLog';
 import { Rules } from './server/Rules';
 import { Tokens } from './server/Tokens';
 import { buildWorld, type WorldName } from './world/buildWorld';
+import { LateFigures } from './world/LateFigures';
 import type { World } from './world/World';
 
 /** Everything that the routes and hubs share. */
@@ -24,6 +25,7 @@ export class Backend {
   readonly log = new RequestLog();
   readonly rules = new Rules();
   readonly tokens = new Tokens(this.clock);
+  readonly figures = new LateFigures(this);
   readonly signalling = new Signalling();
   readonly predictions = new Predictions(this);
   readonly crowd = new Crowd(this);
@@ -46,6 +48,11 @@ export class Backend {
     readonly pace = 1,
   ) {
     this.world = buildWorld('demo', this);
+  }
+
+  /** This backend as it answers questions: the players' figures are some seconds old. */
+  get asTold(): Backend {
+    return Object.create(this, { world: { value: this.figures.told } });
   }
 
   readonly picture = (kind: string, name: string) => `${this.baseUrl}/pictures/${kind}/${name}.png`;
@@ -83,6 +90,7 @@ export class Backend {
     this.signalling.reset();
     for (const hub of Object.values(this.hubs)) hub.reset();
     this.clock.reset();
+    this.figures.reset();
     this.log.clear();
     this.world = buildWorld(world, this);
     this.tokens.keepFor(this.world.users);

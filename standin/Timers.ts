@@ -1,14 +1,16 @@
+import type { Backend } from './Backend';
+
 /** Delays that end together. At a pace below 1 they hurry, for tests. */
 export class Timers {
   private readonly running = new Set<NodeJS.Timeout>();
 
-  constructor(private readonly pace: number) {}
+  constructor(private readonly backend: Backend) {}
 
   after(ms: number, run: () => void) {
     const timer = setTimeout(() => {
       this.running.delete(timer);
-      run();
-    }, ms * this.pace);
+      this.backend.figures.change(run);
+    }, ms * this.backend.pace);
     this.running.add(timer);
   }
 

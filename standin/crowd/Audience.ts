@@ -39,7 +39,7 @@ export class Audience {
     private readonly courseId: string,
     private readonly onGone: () => void,
   ) {
-    this.timers = new Timers(backend.pace);
+    this.timers = new Timers(backend);
     this.every({ least: LOOK_AT_ROBOT_MS, most: LOOK_AT_ROBOT_MS }, () => this.desk.entertain());
     this.every(TALK_MS, () => this.talk());
     if (backend.world.courses[courseId]?.hasLiveHost) {

@@ -68,7 +68,7 @@ export class Match implements PlayedRound {
       userProgressionLevelNumberDict: {},
     };
     backend.world.matches[id] = this.record;
-    this.timers = new Timers(backend.pace);
+    this.timers = new Timers(backend);
   }
 
   get hasBegun() {

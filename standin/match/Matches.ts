@@ -30,7 +30,7 @@ export class Matches {
   private readonly timers: Timers;
 
   constructor(private readonly backend: Backend) {
-    this.timers = new Timers(backend.pace);
+    this.timers = new Timers(backend);
   }
 
   /** Whoever found nobody under the old plan gets a new chance. */

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { NotificationTypeLocal } from '@/domain/LocalEnums';
 import { parseNotificationContent } from '@/domain/utils/records';
-import { Problem, type Routes } from '../server/router';
+import { action, Problem, type Routes } from '../server/router';
 import { unreadOf } from '../world/people';
 import { addTokens } from '../world/wallet';
 
@@ -20,7 +20,7 @@ export const referralsRoutes: Routes = {
     const content = JSON.stringify({ RewardTokens: REFERRAL_REWARD });
     world.notifications[id] = { id, userId: code, notificationType, isRead: false, content };
   },
-  'GET /user-referrals/claim-invite-referral-bonus': ({ backend: { world }, userId }) => {
+  'GET /user-referrals/claim-invite-referral-bonus': action(({ backend: { world }, userId }) => {
     const invitations = unreadOf(world, userId, NotificationTypeLocal.UserReferralNotification);
     if (invitations.length === 0) throw new Problem(400, 'There is no bonus to claim.');
     for (const invitation of invitations) {
@@ -29,5 +29,5 @@ export const referralsRoutes: Routes = {
       addTokens(world, userId, Number(content?.rewardTokens) || 0);
     }
     return {};
-  },
+  }),
 };

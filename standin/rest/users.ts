@@ -3,7 +3,7 @@ import { GeneralRewardTypeEnum, UserPrizeSourceLocal, UserTutorialEnumLocal } fr
 import type { Backend } from '../Backend';
 import { HOUR } from '../server/Clock';
 import { record, text } from '../server/input';
-import { found, Problem, type Routes } from '../server/router';
+import { found, Problem, question, type Routes } from '../server/router';
 import { looksOf, userOf } from '../world/people';
 import { tokens } from '../world/prizes';
 import type { World } from '../world/World';
@@ -83,5 +83,5 @@ export const usersRoutes: Routes = {
     if (tutorial === PrizeDraw) user.isPrizeDrawTutorialComplete = true;
     return award(world, clock, userId, tokens(10, picture), UserPrizeSourceLocal.UserTutorial);
   },
-  'PUT /users/:userId/freeplay-replenish/status': ({ backend, userId }) => refill(backend, userId),
+  'PUT /users/:userId/freeplay-replenish/status': question(({ backend, userId }) => refill(backend, userId)),
 };

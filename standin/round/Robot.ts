@@ -95,7 +95,7 @@ export class Robot {
     private readonly backend: Backend,
     readonly id: string,
   ) {
-    this.timers = new Timers(backend.pace);
+    this.timers = new Timers(backend);
   }
 
   get playerId() {

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { WebSocket } from 'ws';
+import type { LateFigures } from '../world/LateFigures';
 import { isRecord, text } from './input';
 import type { RequestLog } from './RequestLog';
 
@@ -50,7 +51,7 @@ export class Hub {
   constructor(
     readonly name: string,
     readonly definition: HubDefinition,
-    readonly backend: { log: RequestLog; pace: number },
+    readonly backend: { log: RequestLog; pace: number; figures: LateFigures },
   ) {
     this.acknowledged = new Set(definition.acknowledged);
     this.methods.set('clientackmessage', () => {});
@@ -272,7 +273,7 @@ export class HubClient {
       if (!run) throw new HubError('Method does not exist.');
       if (method.toLowerCase() === this.hub.troubles.rejectMethod.toLowerCase())
         throw new HubError('Rejected.');
-      const result = await run(this, ...args);
+      const result = await this.hub.backend.figures.change(() => run(this, ...args));
       complete({ result: result ?? null });
     } catch (error) {
       if (!(error instanceof HubError)) console.error(`${this.hub.name}.${method}:`, error);

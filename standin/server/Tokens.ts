@@ -20,6 +20,10 @@ export class Tokens {
     return session && session.expires > this.clock.now() ? session.userId : undefined;
   }
 
+  hasSession(userId: string) {
+    return [...this.sessions.values()].some((session) => session.userId === userId);
+  }
+
   /** Ends the sessions of all others. */
   keepFor(users: Record<string, unknown>) {
     for (const [token, { userId }] of this.sessions) if (!users[userId]) this.sessions.delete(token);

@@ -114,8 +114,14 @@ export function handleRequest(backend: Backend, hubs: HubServer, clientFolder: s
       const isOpen = isControl || found.run.isOpen;
       if (!isOpen && !userId) throw new Problem(401, 'A valid bearer token is needed.');
       if (!isValid && !path.startsWith('/hubs/')) throw new Problem(400, 'The body is no valid JSON.');
-      if (!isControl) settleContests(backend);
-      return found.run({ backend, params: found.params, query, body, headers: request.headers, userId });
+      const { run, params } = found;
+      const call = { backend, params, query, body, headers: request.headers, userId };
+      if (isControl) return run(call);
+      settleContests(backend);
+      // Whoever signs in must find what is his.
+      if (run.isOpen) return run(call);
+      const isQuestion = run.isQuestion ?? method === 'GET';
+      return isQuestion ? run({ ...call, backend: backend.asTold }) : backend.figures.change(() => run(call));
     };
     if (isControl) return send(response, await answer(run));
 

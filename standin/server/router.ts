@@ -39,12 +39,20 @@ type Call = {
   userId: string;
 };
 
-type Handler = ((call: Call) => unknown) & { isOpen?: true };
+type Handler = ((call: Call) => unknown) & { isOpen?: true; isQuestion?: boolean };
 export type Routes = Record<`${'GET' | 'POST' | 'PUT' | 'DELETE' | 'PATCH'} /${string}`, Handler>;
 
 /** Marks a route that needs no bearer token. */
 export const open = (run: (call: Call) => unknown): Handler =>
   Object.assign((call: Call) => run(call), { isOpen: true as const });
+
+/** Marks a route that only tells something, though it is no GET. */
+export const question = (run: (call: Call) => unknown): Handler =>
+  Object.assign((call: Call) => run(call), { isQuestion: true });
+
+/** Marks a GET that changes something. */
+export const action = (run: (call: Call) => unknown): Handler =>
+  Object.assign((call: Call) => run(call), { isQuestion: false });
 
 type Node = {
   children: Map<string, Node>;

@@ -1,4 +1,5 @@
 import { HttpTransportType, HubConnectionBuilder, LogLevel } from '@microsoft/signalr';
+import { until } from '../../test/until';
 import type { startStandin } from '../startStandin';
 
 declare const nodeFetch: typeof fetch;
@@ -29,6 +30,10 @@ export async function signIn(standin: Standin) {
   const { body } = await ask(standin, 'POST', '/auth/v2', { device: {}, appName: 'VurezoVozo' });
   return { userId: String(body.user.id), token: String(body.auth.bearerToken) };
 }
+
+/** Waits until questions are answered with how things are by now. */
+export const upToDate = ({ backend: { figures, world } }: Standin) =>
+  until(() => JSON.stringify(figures.told) === JSON.stringify(world), 'the figures');
 
 export function connect(standin: Standin, hub: string, token: string) {
   return new HubConnectionBuilder()

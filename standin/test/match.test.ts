@@ -11,7 +11,7 @@ import type { MultiplayerHoleResult, RoundAggregate } from '@/domain/records/rou
 import { until } from '../../test/until';
 import { startStandin } from '../startStandin';
 import { boostId } from '../world/leagues';
-import { ask, connect, type Standin, signIn } from './client';
+import { ask, connect, type Standin, signIn, upToDate } from './client';
 
 const { PvP, Friend } = MultiplayerTypeLocal;
 const { FindingOpponents, Playing, PlayedOnly } = MultiplayerMatchStatusLocal;
@@ -130,6 +130,7 @@ test('a rival of the crowd plays a whole match, and the next one follows from it
     me.all<MultiplayerHoleResult>('BroadcastMultiplayerHoleResults').map((one) => one.holeNumber),
   ).toEqual([1, 2]);
 
+  await upToDate(standin);
   const summary = (await me.send('GET', `/multiplayer-summaries/${me.userId}/${running.id}`)).body;
   expect(summary.holeResults).toHaveLength(4);
   expect((await me.send('GET', `/round-continues/request/${running.id}`)).body.continueOffer).toBeTruthy();
@@ -157,6 +158,7 @@ test('two phones play each other; who leaves late pays, loses and has to wait', 
     const trophies = standin.backend.world.leagueStandings[userId]?.score;
     return [trophies, wins, winPercentage, currentWinStreak, longestWinStreak, userStats.roundStats.count];
   };
+  await upToDate(standin);
   expect(await figures(one)).toEqual([20, 1, 100, 1, 1, 1]);
   expect(await figures(other)).toEqual([0, 0, 0, 0, 0, 1]);
   const { body: summary } = await one.send('GET', `/multiplayer-summaries/${one.userId}/${one.round()?.id}`);

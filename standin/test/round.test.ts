@@ -9,7 +9,7 @@ import { greenOf } from '../round/greens';
 import { bestPutt } from '../round/putt';
 import { startStandin } from '../startStandin';
 import { courseId } from '../world/courses';
-import { ask, connect, type Standin, signIn } from './client';
+import { ask, connect, type Standin, signIn, upToDate } from './client';
 
 let standin: Standin;
 let userId: string;
@@ -134,6 +134,7 @@ test('a whole round: queued, two holes, results, prizes, replays and an offer', 
   expect((await ask(standin, 'GET', `/round-aggregates?userId=${userId}`, undefined, token)).status).toBe(
     404,
   );
+  await upToDate(standin);
   const result = await get(`/user-rounds/${userId}/${round.id}`);
   expect(result).toMatchObject({ points: 100 + (first.timeBonus ?? 0), progressionResult: { gainedXP: 1 } });
   expect(await get(`/user-prizes/v2/instant-win?userId=${userId}&roundId=${round.id}`)).toHaveLength(1);

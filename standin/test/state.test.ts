@@ -11,7 +11,8 @@ let standin: Standin;
 const [me, friend] = [playerId('BirdieBea'), playerId('WindyWedge')];
 
 beforeAll(async () => {
-  standin = await startStandin();
+  // Without pace nothing is told late.
+  standin = await startStandin({ pace: 0 });
 });
 beforeEach(() => standin.backend.reset());
 afterAll(() => standin.stop());
