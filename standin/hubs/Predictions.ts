@@ -5,7 +5,7 @@ import type { Backend } from '../Backend';
 import { type HubClient, HubError } from '../server/Hub';
 import { record } from '../server/input';
 import { Problem } from '../server/router';
-import { careerOf, scoreOf } from '../world/careers';
+import { careerOf, makeRateOf } from '../world/careers';
 import { addTokens, pay } from '../world/wallet';
 
 const STAKE = 5;
@@ -45,8 +45,6 @@ export class Predictions {
 
   /** The robot is ready for a player whom the others can bet on. */
   start(name: string, userId: string) {
-    const { putts } = careerOf(this.backend.world, userId);
-    const { holesInOne } = scoreOf(this.backend.world, userId);
     const summary: PredictionSummaryDTO = {
       id: randomUUID(),
       config: { possibleOutcomes: [Make, Miss] },
@@ -55,7 +53,7 @@ export class Predictions {
       predictionData: {
         predictionType: PredictionTypeLocal.Make,
         userDisplay: this.backend.world.users[userId]?.userDisplay,
-        userHitRateEma: putts ? holesInOne / putts : 0.5,
+        userHitRateEma: makeRateOf(this.backend.world, userId),
       },
     };
     this.open.set(name, { summary, isClosed: false, choices: new Map(), crowd: [] });

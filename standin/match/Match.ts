@@ -29,7 +29,6 @@ const CHANGE_OF_HEART_MS = 3_000;
 /** A rival waits so long for the other's phone to show him. */
 const WAIT_FOR_WATCHER_MS = 20_000;
 const COOLDOWN_MS = MINUTE;
-const RIVAL_HABITS = { skill: 0.5, aimMs: 600 };
 
 const { FindingOpponents, WaitingForHoles, Queued, Playing, Completed, MatchedOnly, PlayedOnly } =
   MultiplayerMatchStatusLocal;
@@ -218,7 +217,7 @@ export class Match implements PlayedRound {
       robot.startClock();
       if (this.resignsAtHole === hole.holeNumber) {
         robot.timers.after(CHANGE_OF_HEART_MS, () => this.leave(userId));
-      } else playByItself(robot, RIVAL_HABITS);
+      } else playByItself(robot, this.backend.world, userId);
     };
     robot.serve({
       userId,

@@ -5,8 +5,6 @@ import { playByItself } from './playByItself';
 import { QUICK_MS, type Robot } from './Robot';
 import type { Party, RobotDesk } from './RobotDesk';
 
-const HABITS = { skill: 0.5, aimMs: 600 };
-
 /** One of the simulated crowd, who plays a single hole. */
 export class Stranger implements Party {
   constructor(
@@ -31,7 +29,7 @@ export class Stranger implements Party {
       missed: leave,
       ready: () => {
         robot.startClock();
-        playByItself(robot, HABITS);
+        playByItself(robot, this.backend.world, userId);
       },
       decided: () => {},
       done: () => robot.timers.after(QUICK_MS, leave),

@@ -7,6 +7,9 @@ import { addExperience, addPoints, dataStateOf } from './wallet';
 
 type Score = { holesInOne: number; points: number };
 
+/** How good the invented players are. Whoever has holed many putts has learned from them. */
+const makeRateAfter = (makes: number) => 0.25 + (0.35 * makes) / (makes + 60);
+
 type DaysInARow = { count: number; longest: number; lastDay: string };
 
 /** What a player did so far. Holes in one and points are in the data state. */
@@ -62,6 +65,12 @@ export function scoreOf(world: World, userId: string, timeFrame?: string | null)
   };
 }
 
+/** How often this player's ball drops, from 0 to 1. Nobody knows it of a newcomer. */
+export function makeRateOf(world: World, userId: string) {
+  const { putts } = careerOf(world, userId);
+  return putts ? scoreOf(world, userId).holesInOne / putts : 0.5;
+}
+
 /** Unbroken until a whole day has passed without one more. */
 export const daysInARow = (clock: Clock, { count, longest, lastDay }: DaysInARow) => ({
   current: lastDay >= clock.day(-DAY) ? count : 0,
@@ -112,6 +121,7 @@ export function buildCareers(world: World, { clock }: Tools) {
   for (const userId of Object.keys(world.users)) {
     const total = scoreOf(world, userId);
     const makes = total.holesInOne;
+    const putts = Math.round(makes / makeRateAfter(makes));
     const matches = Math.ceil(makes / 2);
     const matchesWon = Math.ceil(matches * 0.55);
     const longestWinsInARow = Math.ceil(matchesWon / 5);
@@ -122,8 +132,8 @@ export function buildCareers(world: World, { clock }: Tools) {
     const count = known < 0 ? Math.floor(eagerness / 0.7) : playerIds.length + 2 - known;
     const days = { count, longest: count, lastDay: clock.day(-DAY) };
     world.careers[userId] = {
-      rounds: makes,
-      putts: 2 * makes,
+      rounds: Math.ceil(putts / 2),
+      putts,
       matches,
       matchesWon,
       winsInARow: makes % (longestWinsInARow + 1),
