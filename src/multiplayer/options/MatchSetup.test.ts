@@ -258,3 +258,36 @@ test('an opponent of an earlier visit and power-ups no longer offered leave with
   await settle();
   expect(request()).toMatchObject({ opponentUserId: undefined, boostIdsToUse: ['shield'] });
 });
+
+describe('a list of challenges that loads late', () => {
+  const LIST = 'GET /match-requests/opponent-user-id/ann';
+  const load = () => setup.fetchChallenges();
+  beforeEach(async () => {
+    setup.selectMultiplayerType(Friend);
+    await settle();
+  });
+
+  test('leaves the friend who was picked meanwhile', async () => {
+    void load();
+    setup.selectOpponent({ kind: 'friend', userId: 'dora' });
+    await settle();
+    expect([opponentOf(state().selection), request().opponentUserId]).toEqual(['dora', 'dora']);
+  });
+
+  test('knows less than what was heard meanwhile', async () => {
+    void load();
+    setup.takeChallenge(challenge('dora'));
+    setup.dropChallenge(challenge('bob'));
+    await settle();
+    expect(state().challenges.map(({ userId }) => userId)).toEqual(['cleo', 'dora']);
+  });
+
+  test('lets go of a picked challenge only when it is gone', async () => {
+    setup.toggleChallenge(challenge('bob'));
+    await load();
+    expect(opponentOf(state().selection)).toBe('bob');
+    answers[LIST] = { status: 200, body: [challenge('cleo')] };
+    await load();
+    expect([state().selection, request().opponentUserId]).toEqual([undefined, undefined]);
+  });
+});

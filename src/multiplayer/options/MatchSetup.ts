@@ -68,6 +68,8 @@ export const allowedHoleCounts = () => {
   return counts?.length ? counts : [HoleCountEnumLocal.Two];
 };
 
+type ChallengeNews = (challenges: MatchRequest[]) => MatchRequest[];
+
 type Surroundings = {
   playSound: ReturnType<typeof useSoundPlayer>['playSound'];
   openTokenShop(pricing: MultiplayerPricingDTO): void;
@@ -86,9 +88,16 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
   /** Only the newest of each counts. */
   let pricing: AbortController | undefined;
   let challengeFetches = 0;
+  /** What was heard since the newest was asked for; its answer may not know. */
+  let sinceAsked: ChallengeNews[] = [];
   /** What a start kept from happening; it is made up for if the start fails. */
   let missed = { price: false, challenges: false };
   let isGone = false;
+
+  const changeChallenges = (news: ChallengeNews) => {
+    sinceAsked.push(news);
+    show({ challenges: news(read().challenges) });
+  };
 
   const select = (selection: Selection | undefined) => {
     request.update({ opponentUserId: opponentOf(selection) });
@@ -142,6 +151,7 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
     }
     challengeFetches += 1;
     const mine = challengeFetches;
+    sinceAsked = [];
     try {
       const userId = appStore.get(userIdAtom) ?? '';
       const { data } = await inTime(MatchRequestsAPI.getActiveMatchRequestsByUserId(userId));
@@ -150,8 +160,12 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
         missed.challenges = true;
         return;
       }
-      show({ challenges: data.toReversed() });
-      select(undefined);
+      const challenges = sinceAsked.reduce((list, news) => news(list), data.toReversed());
+      show({ challenges });
+      const { selection } = read();
+      if (selection?.kind === 'challenge' && !challenges.some(({ id }) => id === selection.challenge.id)) {
+        void resetChallenge(selection.challenge);
+      }
     } catch (error) {
       log.error('Error fetching match requests', errorRecord(error));
     }
@@ -227,7 +241,7 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
       show({ declining: [...declining, id] });
       try {
         await inTime(MatchRequestsAPI.declineMatchRequest(userId));
-        show({ challenges: read().challenges.filter((one) => one.id !== id) });
+        changeChallenges((list) => list.filter((one) => one.id !== id));
       } catch (error) {
         log.error('Error declining match request', errorRecord(error));
       }
@@ -236,15 +250,14 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
 
     takeChallenge(challenge: MatchRequest | null | undefined) {
       if (!challenge) return;
-      const others = read().challenges.filter(({ id }) => id !== challenge.id);
-      show({ challenges: [...others, challenge] });
+      changeChallenges((list) => [...list.filter(({ id }) => id !== challenge.id), challenge]);
     },
 
     dropChallenge(ended: { id?: string | null; userId?: string | null } | null | undefined) {
       const { id, userId } = ended ?? {};
       if (!id) return;
-      const { challenges, selection, isStarting } = read();
-      show({ challenges: challenges.filter((one) => !one.id.includes(id)) });
+      const { selection, isStarting } = read();
+      changeChallenges((list) => list.filter((one) => !one.id.includes(id)));
       if (!selection) return;
       const isChosen = userId ? opponentOf(selection) === userId : false;
       const isWithdrawn = selection.kind === 'challenge' && selection.challenge.id.includes(id);
