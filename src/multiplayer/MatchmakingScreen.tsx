@@ -16,7 +16,7 @@ import type { ScreenProps } from '@/shell/screens';
 import { looksOf } from '@/ui/looksOf';
 import { MyText } from '@/ui/MyText';
 import PlayersIcon from '@/ui/PlayersIcon';
-import { isUnderWay } from './matchmaking/Matchmaking';
+import { isUnderWay } from './matchmaking/knownMatch';
 import { CoursesDisplay } from './matchmaking/parts/CoursesDisplay';
 import { MatchmakingBackground } from './matchmaking/parts/MatchmakingBackground';
 import { MatchRequestCancelledModal } from './matchmaking/parts/MatchRequestCancelledModal';
@@ -69,10 +69,10 @@ export function MatchmakingScreen({ route }: ScreenProps<'MatchmakingScreen'>) {
   const coursesMove = useAnimatedStyle(() => ({ transform: [{ translateY: v.coursesY.value }] }));
   const tabMoves = useAnimatedStyle(() => ({ transform: [{ translateY: v.bottomTabY.value }] }));
 
-  const { opponents, courses, headToHead, opponentGoesFirst, exit } = state;
+  const { opponents, courses, headToHead, opponentGoesFirst, exit, dialog } = state;
   const [opponent] = opponents;
   const icon = { width: 0.55 * w, height: 0.25 * h };
-  const multiplayerType = matchmaking.request?.config.multiplayerType;
+  const { multiplayerType } = matchmaking;
   const waitingFor =
     multiplayerType === MultiplayerTypeLocal.Friend || multiplayerType === MultiplayerTypeLocal.Special
       ? ServerTextKey.MATCHMAKING_WAITING_FOR_OPPONENT
@@ -181,14 +181,14 @@ export function MatchmakingScreen({ route }: ScreenProps<'MatchmakingScreen'>) {
       )}
       <MatchmakingLeaveModal
         type={isUnderWay(state.roundAggregate) ? 'non-refundable' : 'refundable'}
-        isVisible={state.isLeaveAsked}
-        cancelledMatch={state.isMatchLost}
+        isVisible={dialog !== undefined && dialog !== 'declined'}
+        cancelledMatch={dialog === 'lost'}
         isCancelling={exit === 'leaving'}
-        error={state.hasLeaveFailed ? `${texts[ServerTextKey.ERROR_OCCURRED_TXT]}\n${status}` : undefined}
+        error={dialog === 'leaveFailed' ? `${texts[ServerTextKey.ERROR_OCCURRED_TXT]}\n${status}` : undefined}
         onClose={() => matchmaking.askToLeave(false)}
         onCancelMatchmaking={matchmaking.leave}
       />
-      {state.isDeclined && <MatchRequestCancelledModal onClose={matchmaking.leaveDeclined} />}
+      {dialog === 'declined' && <MatchRequestCancelledModal onClose={matchmaking.leaveDeclined} />}
     </View>
   );
 }

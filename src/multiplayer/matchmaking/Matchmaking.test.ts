@@ -21,7 +21,7 @@ import { noteRequestedMatch } from '../requestedMatch';
 import type { Choreography, Stage } from './Choreography';
 import { createMatchmaking, type Matchmaking } from './Matchmaking';
 
-const { FindingOpponents, WaitingForHoles, Queued, Playing, Completed, PlayedOnly } =
+const { FindingOpponents, WaitingForHoles, Queued, Playing, Completed, MatchedOnly, PlayedOnly } =
   MultiplayerMatchStatusLocal;
 const { PvP, Friend } = MultiplayerTypeLocal;
 const POST = 'POST /match-requests/v2';
@@ -43,6 +43,8 @@ const roundAt = (minute: number, news: Partial<RoundAggregate> = {}): RoundAggre
   updatedDate: new Date(Date.UTC(2030, 0, 1, 0, minute)).toISOString(),
   ...news,
 });
+const roundOf = (id: string, minute: number, news: Partial<RoundAggregate> = {}) =>
+  roundAt(minute, { id, round: { id } as RoundAggregate['round'], ...news });
 const ready = { robotPlayer: { isReady: true } as RoundAggregate['robotPlayer'] };
 
 let replies: Record<string, Reply>;
@@ -63,14 +65,14 @@ const loseRequest = async () => {
 };
 
 /** Everything that the way into the game waits for. */
-function getReady() {
+function getReady(round = roundAt(9, ready)) {
   const channel = {
     channel: 'green',
     connectionState: MediaProviderConnectionStateLocal.Connect,
     mediaMode: MediaProviderMediaModeLocal.VideoOnly,
   };
   appStore.set(stageAtom, { isGlowing: true, isFinished: true });
-  matchmaking.takeRound(roundAt(9, ready));
+  matchmaking.takeRound(round);
   appStore.set(mediaProviderClientChannelsAtom, [channel]);
   appStore.set(webRtcChannelsDetailsAtom, [{ channel: 'green', state: 'connected' }] as never);
 }
@@ -101,6 +103,12 @@ beforeEach(() => {
   } as never;
   matchmaking = search(PvP);
 });
+
+/** How the match stands, for whoever asks. */
+function find(match: MultiplayerMatchDTO, round = roundAt(2)) {
+  replies['GET /round-aggregates'] = { status: 200, body: round };
+  replies[`GET /multiplayer-matches/round-id/${round.id}`] = { status: 200, body: match };
+}
 
 const step = (name: string) => () => void steps.push(name);
 /** The screen opens after a match of this type was asked for. */
@@ -135,8 +143,7 @@ function search(multiplayerType: MultiplayerTypeLocal) {
     },
     stopHoleHub: async () => void ways.push('hole hub stopped'),
     goBack: () => ways.push('back'),
-    openResults: ({ roundId, hasCancelled, isCancelledByServer }) =>
-      ways.push(`results of ${roundId}${hasCancelled && isCancelledByServer ? ', cancelled' : ''}`),
+    openResults: ({ roundId }) => ways.push(`results of ${roundId}`),
   });
 }
 afterEach(() => {
@@ -152,7 +159,7 @@ describe('leaving and the way into the game exclude each other', () => {
     getReady();
     matchmaking.askToLeave(true);
     matchmaking.goOn();
-    expect(matchmaking.state.isLeaveAsked).toBe(false);
+    expect(matchmaking.state.dialog).toBeUndefined();
     void matchmaking.leave();
     await settle();
     closingEnds?.();
@@ -178,11 +185,11 @@ describe('leaving and the way into the game exclude each other', () => {
     matchmaking.askToLeave(true);
     void matchmaking.leave();
     await settle();
-    expect(matchmaking.state).toMatchObject({ exit: undefined, hasLeaveFailed: true, isLeaveAsked: true });
+    expect(matchmaking.state).toMatchObject({ exit: undefined, dialog: 'leaveFailed' });
     expect(ways).toEqual([]);
     // One of the cancellations arrived after all.
     await loseRequest();
-    expect([backend.count(POST), matchmaking.state.isMatchLost]).toEqual([0, true]);
+    expect([backend.count(POST), matchmaking.state.dialog]).toEqual([0, 'lost']);
   });
 
   test('a request that is on its way is waited for, so that it is cancelled, too', async () => {
@@ -214,9 +221,9 @@ describe('a declined challenge', () => {
   test('of before ends no later one: its match is played, or cancelled where the player goes', async () => {
     matchmaking.declined();
     matchmaking.takeMatch(matchWith('cleo'));
-    expect(matchmaking.state.isDeclined).toBe(false);
+    expect(matchmaking.state.dialog).toBeUndefined();
     matchmaking.declined();
-    expect(matchmaking.state.isDeclined).toBe(false);
+    expect(matchmaking.state.dialog).toBeUndefined();
 
     matchmaking.end();
     matchmaking = search(Friend);
@@ -231,7 +238,7 @@ describe('a declined challenge', () => {
     matchmaking.end();
     matchmaking = search(PvP);
     matchmaking.declined();
-    expect(matchmaking.state.isDeclined).toBe(false);
+    expect(matchmaking.state.dialog).toBeUndefined();
   });
 });
 
@@ -266,9 +273,9 @@ describe('a lost request', () => {
     matchmaking.end();
     matchmaking = search(Friend);
     await loseRequest();
-    expect(matchmaking.state).toMatchObject({ isMatchLost: true, isLeaveAsked: true });
+    expect(matchmaking.state.dialog).toBe('lost');
     matchmaking.takeMatch(searching);
-    expect(matchmaking.state).toMatchObject({ isMatchLost: false, isLeaveAsked: false });
+    expect(matchmaking.state.dialog).toBeUndefined();
     expect(backend.count(POST)).toBe(0);
   });
 
@@ -287,10 +294,10 @@ describe('a lost request', () => {
     await settle(30_000);
     replies[POST] = 'lost';
     await loseRequest();
-    expect([backend.count(POST), matchmaking.state.isMatchLost]).toEqual([2, false]);
+    expect([backend.count(POST), matchmaking.state.dialog]).toEqual([2, undefined]);
     replies[POST] = { status: 400 };
     await loseRequest();
-    expect(matchmaking.state).toMatchObject({ isMatchLost: true, isLeaveAsked: true });
+    expect(matchmaking.state.dialog).toBe('lost');
     await loseRequest();
     expect(backend.count(POST)).toBe(3);
   });
@@ -314,10 +321,9 @@ describe('the opponent goes', () => {
     expect(appStore.get(mediaProviderClientChannelsAtom)).toEqual([]);
 
     matchmaking.takeMatch(matchWith('cleo'));
-    matchmaking.takeRound(roundAt(8, ready));
-    expect(matchmaking.state.roundAggregate).toBeUndefined();
-    getReady();
     matchmaking.takeRound(roundAt(10, ready));
+    expect(matchmaking.state.roundAggregate).toBeUndefined();
+    getReady(roundOf('next', 8, ready));
     matchmaking.goOn();
     closingEnds?.();
     expect(ways).toEqual(['game on course-of-cleo']);
@@ -343,27 +349,32 @@ describe('the opponent goes', () => {
 });
 
 test('players and courses are those of the present match', async () => {
+  find(matchWith('bob'));
   matchmaking.takeMatch(searching);
   matchmaking.takeMatch(matchWith('bob'));
   matchmaking.takeMatch(matchWith('bob', { status: Queued }));
   expect(steps).toEqual(['opponent', 'who starts', 'courses']);
   matchmaking.takeMatch(matchWith('old', { status: Completed }));
   expect(matchmaking.state.match?.id).toBe('with-bob');
+  find(matchWith('cleo'), roundOf('next', 1));
   matchmaking.takeMatch(matchWith('cleo'));
+  await settle(2000);
   expect(steps.slice(3)).toEqual(['search', 'opponent', 'who starts', 'courses']);
   expect(matchmaking.state.courses).toEqual([{ id: 'course-of-cleo' }]);
   // The search for the same match went on without Cleo, and the phone missed the moment between.
-  matchmaking.takeMatch(matchWith('dora', { id: 'with-cleo', status: FindingOpponents }));
+  const others = matchWith('dora', { id: 'with-cleo', status: FindingOpponents });
+  find(others, roundOf('next', 2));
+  matchmaking.takeMatch(others);
+  await settle(2000);
   expect(matchmaking.state.opponents).toMatchObject([{ userDisplay: { id: 'dora' } }]);
 });
 
 test('a new connection of the hole hub joins the group again, then asks for the present wait', async () => {
   matchmaking.takeMatch(matchWith('bob'));
   matchmaking.takeRound(roundAt(1));
-  await settle();
+  find(matchWith('cleo'), roundOf('second', 2));
   matchmaking.takeMatch(matchWith('cleo'));
-  matchmaking.takeRound(roundAt(2, { round: { id: 'second' } as RoundAggregate['round'] }));
-  await settle();
+  await settle(2000);
   hubCalls = [];
   matchmaking.rejoin();
   await settle();
@@ -381,59 +392,84 @@ describe('after a time without connection', () => {
     matchmaking.takeMatch(matchWith('bob'));
     matchmaking.takeRound(roundAt(1));
   });
-  const find = (match: MultiplayerMatchDTO) => {
-    replies['GET /round-aggregates'] = { status: 200, body: roundAt(2) };
-    replies['GET /multiplayer-matches/round-id/round'] = { status: 200, body: match };
-  };
 
   test('the match goes on where it stands by now', async () => {
     find(matchWith('bob', { status: Queued }));
-    void matchmaking.catchUp();
-    await settle();
+    matchmaking.catchUp();
+    await settle(2000);
     expect(matchmaking.state).toMatchObject({ match: { status: Queued }, roundAggregate: roundAt(2) });
   });
 
-  test('a turn that nobody told of is found, though the opponent was not known yet', async () => {
-    const match = matchWith('cleo', { status: Playing });
-    find(match);
-    replies['GET /round-aggregates'] = { status: 200, body: roundAt(2, ready) };
-    matchmaking.takeMatch(match);
-    await settle();
-    expect(matchmaking.state.roundAggregate).toBeUndefined();
-    matchmaking.takeMatch(match);
-    await settle();
+  test('a turn that nobody told of is found', async () => {
+    find(matchWith('bob', { status: Playing }), roundAt(2, ready));
+    matchmaking.takeMatch(matchWith('bob', { status: Playing }));
+    await settle(2000);
     expect(matchmaking.state.roundAggregate).toEqual(roundAt(2, ready));
   });
 
   test('a finished one leads to its results, once', async () => {
     matchmaking.takeMatch(matchWith('bob', { status: Completed }));
     find(matchWith('bob', { status: Completed }));
-    void matchmaking.catchUp();
+    matchmaking.catchUp();
     await settle();
     expect(ways.filter((way) => way.startsWith('results'))).toEqual(['results of round']);
   });
 
-  test('one whose round is gone was cancelled, unless a ping brings another', async () => {
-    void matchmaking.catchUp();
-    await settle(2000);
-    matchmaking.takeMatch(matchWith('bob'));
-    await settle(1000);
-    expect(ways).toEqual([]);
-    void matchmaking.catchUp();
-    await settle(3000);
-    expect(ways.at(-1)).toBe('results of round, cancelled');
-  });
-
   test.each([
-    ['off', WaitingForHoles, 'results of round, cancelled'],
-    ['won, as the rival has left', PlayedOnly, 'results of round'],
-  ])('the next pings tell that it is %s', async (_case, status, way) => {
+    ['off', MatchedOnly, ['search'], []],
+    ['won, as the rival has left', PlayedOnly, [], ['results of round']],
+  ])('the next pings tell that it is %s', async (_case, status, searches, results) => {
     const body = matchWith('bob', { status });
     replies['GET /multiplayer-matches/round-id/round'] = { status: 200, body };
     await loseRequest();
-    await loseRequest();
     await settle(3000);
-    expect(ways.at(-1)).toBe(way);
-    expect(backend.count('GET /round-aggregates')).toBe(1);
+    expect(steps.filter((one) => one === 'search')).toEqual(searches);
+    expect(ways.filter((way) => way.startsWith('results'))).toEqual(results);
+    expect(backend.count(POST)).toBe(0);
+  });
+});
+
+describe('a match that was found is played', () => {
+  const play = async () => {
+    getReady();
+    await settle(3000);
+    matchmaking.goOn();
+    closingEnds?.();
+    return ways;
+  };
+
+  test('though an answer from before it, still searching, comes after it', async () => {
+    matchmaking.takeMatch({ ...searching, id: 'with-bob', orderedUserDisplays: [{ id: 'ann' }] });
+    matchmaking.takeMatch(matchWith('bob'));
+    matchmaking.takeRound(roundAt(9, ready));
+    matchmaking.takeMatch({ ...searching, id: 'with-bob', orderedUserDisplays: [{ id: 'ann' }] });
+    matchmaking.takeMatch(matchWith('bob'));
+    expect(await play()).toEqual(['game on course-of-bob']);
+    expect(steps).toEqual(['opponent', 'who starts', 'courses']);
+  });
+
+  test('though its round overtakes the end of the match before', async () => {
+    matchmaking.takeMatch(matchWith('bob'));
+    matchmaking.takeRound(roundAt(1));
+    const next = roundAt(9, { ...ready, id: 'next', round: { id: 'next' } as RoundAggregate['round'] });
+    replies['GET /round-aggregates'] = { status: 200, body: next };
+    replies['GET /multiplayer-matches/round-id/next'] = { status: 200, body: matchWith('cleo') };
+    matchmaking.takeRound(next);
+    matchmaking.cancelled(matchWith('bob', { cancelDetails: { cancelledByUserId: 'bob' } }));
+    matchmaking.takeMatch(matchWith('cleo'));
+    await settle(5000);
+    expect(matchmaking.state.roundAggregate?.id).toBe('next');
+  });
+
+  test('though its round is not found, and nobody seems to be looked for', async () => {
+    matchmaking.takeMatch(matchWith('bob'));
+    matchmaking.takeRound(roundAt(1));
+    replies['GET /multiplayer-matches/round-id/round'] = { status: 200, body: matchWith('bob') };
+    for (let second = 0; second < 10; second += 1) {
+      await loseRequest();
+      await settle(1000);
+    }
+    expect([ways, backend.count(POST), steps.includes('search')]).toEqual([[], 0, false]);
+    expect(await play()).toEqual(['game on course-of-bob']);
   });
 });

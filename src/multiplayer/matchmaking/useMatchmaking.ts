@@ -55,7 +55,7 @@ export function useMatchmaking(activeMatch: MultiplayerMatchDTO | null | undefin
 
   const { hubRef } = useMultiplayerHub({
     subscriptions: {
-      MultiplayerHub_broadcastCallerHubConnected: () => void matchmaking.catchUp(),
+      MultiplayerHub_broadcastCallerHubConnected: () => matchmaking.catchUp(),
       MultiplayerHub_broadcastMatchUpdateV2: matchmaking.takeMatch,
       MultiplayerHub_broadcastNoActiveMatchRequest: () => void matchmaking.requestAgain(),
       MultiplayerHub_broadcastMatchCancelledv2: matchmaking.cancelled,
@@ -101,7 +101,9 @@ export function useMatchmaking(activeMatch: MultiplayerMatchDTO | null | undefin
   const state = useAtomValue(matchmaking.stateAtom);
   const stage = useAtomValue(choreography.stageAtom);
   const activeVideoChannel = useAtomValue(activeVideoChannelAtom);
-  const { roundAggregate, holes } = state;
+  const { match, roundAggregate, holes } = state;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once for each; later when the backend says so
+  useEffect(matchmaking.getPlayingStatus, [match?.id, holes[0]?.id, roundAggregate?.round?.id]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are what the way into the game depends on
   useEffect(() => matchmaking.goOn(), [activeVideoChannel, roundAggregate, holes, stage.isFinished]);
 
@@ -111,7 +113,7 @@ export function useMatchmaking(activeMatch: MultiplayerMatchDTO | null | undefin
     state,
     stage,
     queueWait: useQueueWait(
-      state.match?.status === MultiplayerMatchStatusLocal.Queued && stage.isFinished,
+      match?.status === MultiplayerMatchStatusLocal.Queued && stage.isFinished,
       state.wait,
     ),
   };
