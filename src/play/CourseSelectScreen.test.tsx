@@ -86,6 +86,17 @@ test('pages follow one another; one that fails leaves the list, and a pull bring
   expect(countShown()).toBe(67);
 });
 
+test('an entry without its course leaves the others, and the next page', async () => {
+  fillFirstTab(50);
+  const { courses, courseTabs } = live.backend.world;
+  const { courseIds = [] } = courseTabs[tabIds()[0] ?? ''] ?? {};
+  const page = courseIds.slice(0, 40).map((id, i) => (i === 3 ? { course: null } : { course: courses[id] }));
+  refusePages({ times: 1, body: { courses: page, nextPageIndex: 40 } });
+  await open();
+  await until(() => countShown() === 39, 'the first page');
+  await stayAtEnd(() => countShown() === 49, 'the next page');
+});
+
 test('a first page that was cut short by going elsewhere is loaded when its tab is shown again', async () => {
   const [featured, tournaments] = tabIds();
   refusePages({ path: `tabId=${featured}`, hold: true });

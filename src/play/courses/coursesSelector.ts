@@ -8,5 +8,6 @@ export const sortByDisplaySortOrder = (first: CourseAggregateView, second: Cours
   sortKey(first) - sortKey(second);
 
 /** A page's courses in display order; those without a place come last, as the backend sent them. */
-export const coursesSelector = (courses: readonly CourseAggregateView[] | null | undefined) =>
-  [...(courses ?? [])].sort(sortByDisplaySortOrder);
+export const coursesSelector = (entries: readonly CourseAggregateView[]) =>
+  // A course that was taken away leaves its entry for a while.
+  entries.filter(({ course }) => !!course).sort(sortByDisplaySortOrder);

@@ -65,7 +65,8 @@ export function useCourseLists(onFirstPage: OnFirstPage) {
           CourseAggregateAPI.getCourseAggregatesByTabId(tabId, startIndex, size, load.controller),
         );
         if (!signal.aborted) {
-          const page = coursesSelector(data?.courses);
+          const entries = data?.courses ?? [];
+          const page = coursesSelector(entries);
           const nextIndex = data?.nextPageIndex ?? startIndex + size;
           if (startIndex === 0) change(tabId, { courses: page, hasFailed: false, newIndex: nextIndex });
           else {
@@ -73,7 +74,7 @@ export function useCourseLists(onFirstPage: OnFirstPage) {
             change(tabId, {
               courses: page.length ? [...courses, ...page] : courses,
               newIndex: nextIndex,
-              shouldRequest: shouldRequest && page.length >= count,
+              shouldRequest: shouldRequest && entries.length >= count,
             });
           }
           lastLoadedAt.current = Date.now();
