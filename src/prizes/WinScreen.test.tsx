@@ -231,6 +231,16 @@ describe("a draw's dialog", () => {
     expect(await find(/You will have/)).toBeTruthy();
   });
 
+  test('that ends while the player looks shows its winners once they are drawn', async () => {
+    const draw = drawNamed('Cap Draw');
+    draw.endDate = new Date(Date.now() + 3000).toISOString();
+    await openDraw('Cap Draw');
+    await find(/selection in progress/);
+    await new Promise((done) => setTimeout(done, 2000));
+    draw.isCompleted = true;
+    await find(/Prize Draw Winner/);
+  });
+
   test('sends nobody to earn tickets while it is unknown whether they hold some', async () => {
     appStore.set(inventoryAtom, {});
     rules().add({ ...INVENTORY, status: 500, times: 2 });

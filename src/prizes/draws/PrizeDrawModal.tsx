@@ -16,6 +16,8 @@ import { serverNow } from '@/domain/serverClock';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { device } from '@/platform/device';
+import { askUntil } from '@/services/askUntil';
+import { PrizeDrawsAPI } from '@/services/PrizeDrawsAPI';
 import { getInventory } from '@/services/useInventory';
 import { GreenButton } from '@/ui/Buttons';
 import { ConfettiAnimationOverlay } from '@/ui/ConfettiAnimationOverlay';
@@ -45,8 +47,6 @@ import { winnersOf } from './winnersOf';
 export { TutorialScreen };
 
 const MOTION = { duration: 200 };
-/** The backend needs a moment to draw the winners. */
-const SECOND_LOOK_MS = 1000;
 const LAST_CALL_SECONDS = 10;
 
 type Props = {
@@ -106,13 +106,20 @@ export function PrizeDrawModal({
 
   const [, lookAgain] = useReducer((looks: number) => looks + 1, 0);
   const hasJustEnded = !!draw && !draw.isCompleted && Date.parse(draw.endDate ?? '') <= serverNow();
-  const secondLook = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(secondLook.current), []);
-  const onDrawFinish = () => {
-    lookAgain();
-    clearTimeout(secondLook.current);
-    secondLook.current = setTimeout(openDraw, SECOND_LOOK_MS);
-  };
+  // The backend takes its time to draw the winners.
+  useEffect(() => {
+    if (!hasJustEnded) return;
+    let isOpen = true;
+    const isDrawn = async () => !!(await PrizeDrawsAPI.getAggregateById(prizeDrawId)).data?.isCompleted;
+    const showWinners = async () => {
+      await askUntil(isDrawn, { forMs: Infinity, isWanted: () => isOpen });
+      if (isOpen) await openDraw();
+    };
+    void showWinners();
+    return () => {
+      isOpen = false;
+    };
+  }, [hasJustEnded, prizeDrawId, openDraw]);
 
   const isOver = !!draw?.isCompleted || hasJustEnded;
   const canEnter = isLoading || (!!draw && !isOver);
@@ -227,7 +234,7 @@ export function PrizeDrawModal({
                   <DrawHeader
                     draw={draw}
                     hasJustEnded={hasJustEnded}
-                    onDrawFinish={onDrawFinish}
+                    onDrawFinish={lookAgain}
                     warningSeconds={LAST_CALL_SECONDS}
                     onWarning={tutorial.enterByClock}
                   />
