@@ -1,8 +1,13 @@
 import { useEvent } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
+import { useAtomValue } from 'jotai';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { type ClipSize, clipSize } from '@/platform/clipSize';
+import { MyText } from './MyText';
 
 type Props = {
   url: string;
@@ -10,17 +15,17 @@ type Props = {
   isPlaying?: boolean;
   /** Until the first picture comes. */
   poster?: ReactNode;
-  /** Over the clip, once it plays. */
-  children?: ReactNode;
   /** Tells the clip's own measures, for a frame that fits. */
   onSize?: (size: ClipSize) => void;
 };
 
 /** A recorded putt, played over and over. It fills the room that it is given. */
-export function ReplayVideo({ url, muted, isPlaying = true, poster, children, onSize }: Props) {
+export function ReplayVideo({ url, muted, isPlaying = true, poster, onSize }: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
   const player = useVideoPlayer(url);
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   const isReady = status === 'readyToPlay';
+  const hasFailed = status === 'error' || !url;
 
   useEffect(() => {
     player.loop = true;
@@ -43,7 +48,17 @@ export function ReplayVideo({ url, muted, isPlaying = true, poster, children, on
   return (
     <View style={styles.whole}>
       <VideoView player={player} contentFit="contain" nativeControls={false} style={styles.whole} />
-      {isReady ? children : <View style={styles.poster}>{poster}</View>}
+      {!isReady && (
+        <View style={styles.poster}>
+          {hasFailed ? (
+            <MyText accessibilityRole="alert" style={styles.failure}>
+              {texts[ServerTextKey.ERROR_GETTING_REPLAY]}
+            </MyText>
+          ) : (
+            poster
+          )}
+        </View>
+      )}
     </View>
   );
 }
@@ -51,4 +66,5 @@ export function ReplayVideo({ url, muted, isPlaying = true, poster, children, on
 const styles = StyleSheet.create({
   whole: { width: '100%', height: '100%' },
   poster: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  failure: { padding: 15, color: MyColors.white, fontSize: ThemeFontSizes.Large, textAlign: 'center' },
 });

@@ -10,10 +10,14 @@ import { useUserVideoReplays } from '../useUserVideoReplays';
 import { ReplaysTab } from './ReplaysTab';
 import { searchReplays } from './searchReplays';
 
+let mockStatus: 'readyToPlay' | 'error';
+beforeEach(() => {
+  mockStatus = 'readyToPlay';
+});
 jest.mock('expo-video', () => ({
   VideoView: 'VideoView',
   useVideoPlayer: () => ({
-    status: 'readyToPlay',
+    status: mockStatus,
     _mountedVideos: new Set(),
     play() {},
     pause() {},
@@ -93,6 +97,16 @@ describe('a saved replay', () => {
     );
     await waitFor(() => expect(screen.getAllByText('My ace')).toHaveLength(2), patience);
     expect(requests('/save')).toHaveLength(3);
+  });
+
+  test('that cannot be loaded says so, and can be deleted', async () => {
+    mockStatus = 'error';
+    await press(/Neon Nights/);
+    await screen.findByText('Error getting replay', undefined, patience);
+    expect(screen.queryByText('Loading Video...')).toBeNull();
+    await press('Delete');
+    await press('Confirm');
+    await gone(() => screen.queryByRole('button', { name: /Neon Nights/ }));
   });
 
   test('is deleted once that is confirmed', async () => {

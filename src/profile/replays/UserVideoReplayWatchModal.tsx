@@ -100,24 +100,23 @@ function Replay({
               {`${capitalizeEachWord(texts[ServerTextKey.LOADING_VIDEO])}...`}
             </MyText>
           }
-        >
-          <View style={styles.actions}>
-            <Action icon="paper-plane" label={texts[ServerTextKey.SEND]} onPress={handleOnPressShare}>
-              {rewardForSharing > 0 && (
-                <View style={styles.reward}>
-                  <MyText style={styles.actionText}>{`+${rewardForSharing}`}</MyText>
-                  <TokensIcon width={18} height={18} />
-                </View>
-              )}
-            </Action>
-            <Action
-              icon="trash"
-              label={texts[ServerTextKey.DELETE]}
-              color={MyColors.redAlt}
-              onPress={onDelete}
-            />
-          </View>
-        </ReplayVideo>
+        />
+        <View style={styles.actions}>
+          <Action icon="paper-plane" label={texts[ServerTextKey.SEND]} onPress={handleOnPressShare}>
+            {rewardForSharing > 0 && (
+              <View style={styles.reward}>
+                <MyText style={styles.actionText}>{`+${rewardForSharing}`}</MyText>
+                <TokensIcon width={18} height={18} />
+              </View>
+            )}
+          </Action>
+          <Action
+            icon="trash"
+            label={texts[ServerTextKey.DELETE]}
+            color={MyColors.redAlt}
+            onPress={onDelete}
+          />
+        </View>
       </View>
       {name.isSaving ? (
         <MySpinner color={MyColors.white} style={styles.saving} />
