@@ -40,6 +40,8 @@ export class Backend {
   };
   world: World;
   holeVideo?: HoleVideo;
+  /** Where the codes go that players are told to look for in their mail. */
+  sendMail = (_address: string, _text: string) => {};
 
   constructor(
     /** Where clients find the pictures. */

@@ -30,6 +30,8 @@ async function main() {
   try {
     const standin = await startStandin(options);
     standin.backend.startVideo(startHoleVideo);
+    // Not to the output, which tells the address and nothing else.
+    standin.backend.sendMail = (address, text) => console.error(`To ${address}: ${text}`);
     const stop = () => void standin.stop().then(() => process.exit(0));
     process.on('SIGTERM', stop);
     process.on('SIGINT', stop);

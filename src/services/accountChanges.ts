@@ -1,5 +1,6 @@
 import { appStore } from '@/domain/atoms/appStore';
 import { userDataStateAtom } from '@/domain/atoms/user';
+import { AppName } from '@/domain/LocalEnums';
 import type { UpdateUsernameDTO, VerifyCodeDTO } from '@/domain/records/user';
 import { EmailVerificationAPI } from './EmailVerificationAPI';
 import { StorageHelper } from './storage';
@@ -30,8 +31,12 @@ export async function changeUsername(request: UpdateUsernameDTO) {
   if (!isTaken) throw new Error('The backend did not take over the name');
 }
 
-/** Trades a mailed code, which works once, for a verified address; answers whether it was accepted. */
-export async function verifyEmail(request: VerifyCodeDTO) {
+/**
+ * Trades a mailed code, which works once, for a verified address; answers whether it was accepted. The reward for it
+ * comes with it wherever the player does so, as it is not offered again.
+ */
+export async function verifyEmail(code: Pick<VerifyCodeDTO, 'token' | 'emailAddress'>) {
+  const request = { ...code, claimReward: true, appName: AppName.VurezoVozo };
   const isVerified = async () => (await lookAtAccount()).user?.verified;
   return !!(await EmailVerificationAPI.verifyCode(request).settle(isVerified));
 }

@@ -2,6 +2,7 @@ import { PendingProductTransactionStatusLocal, ProductTransactionTypeEnum } from
 import type { Backend } from '../Backend';
 import type { HubMethod } from '../server/Hub';
 import { number, record, text } from '../server/input';
+import { recordsIn } from '../world/germanRecords';
 import type { StoredProduct } from '../world/rewards';
 import { addTokens } from '../world/wallet';
 
@@ -37,11 +38,9 @@ function productFor({ clock }: Backend, userId: string, { lockedUntil, ...produc
 export function shopMethods(backend: Backend): Record<string, HubMethod> {
   return {
     ClientGetProducts(client) {
-      const products = Object.values(backend.world.products);
-      client.answer(
-        'BroadcastSuccessfulGetProducts',
-        products.map((product) => productFor(backend, client.userId, product)),
-      );
+      const { products, users } = backend.world;
+      const offered = Object.values(products).map((product) => productFor(backend, client.userId, product));
+      client.answer('BroadcastSuccessfulGetProducts', recordsIn(users[client.userId]?.languageCode, offered));
     },
     ClientSendPendingTransactionV2(client, transaction) {
       const { productId, transactionPlatform } = record(transaction);

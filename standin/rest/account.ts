@@ -4,7 +4,7 @@ import { Problem, type Routes } from '../server/router';
 import { userOf } from '../world/people';
 import type { World } from '../world/World';
 import { addTokens } from '../world/wallet';
-import { LOGIN_CODE, publicUser } from './session';
+import { LOGIN_CODE, publicUser, sendCode } from './session';
 
 export function payReward(world: World, userId: string, type: GeneralRewardTypeEnum) {
   addTokens(world, userId, world.generalRewards[type]?.tokensToAward ?? 0);
@@ -16,6 +16,7 @@ export const accountRoutes: Routes = {
     if (!/^\S+@\S+$/.test(address)) throw new Problem(400, 'This is no e-mail address.');
     const owner = Object.values(backend.world.users).find((user) => user.email?.toLowerCase() === address);
     if (owner && owner.id !== userId) throw new Problem(400, 'This e-mail address is already in use.');
+    sendCode(backend, address);
     return { isSent: true };
   },
   'POST /email-verification/verify-code': ({ backend: { world }, body, userId }) => {

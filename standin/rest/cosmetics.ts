@@ -1,14 +1,12 @@
 import { CosmeticTypeLocal } from '@/domain/LocalEnums';
 import { found, Problem, type Routes } from '../server/router';
+import { badgesOf } from '../world/badges';
 import { wardrobeOf } from '../world/community';
 import { looksOf } from '../world/people';
 
 export const cosmeticsRoutes: Routes = {
   'GET /user-badges/user': ({ backend: { world }, userId }) =>
-    wardrobeOf(world, userId).badgeIds.flatMap((id) => {
-      const badgeAwarded = world.badges[id];
-      return badgeAwarded ? [{ badgeAwarded }] : [];
-    }),
+    badgesOf(world, userId).map((badgeAwarded) => ({ badgeAwarded })),
   'GET /user-cosmetics/user/:userId': ({ backend: { world }, params: { userId = '' }, query }) => {
     const types = query.getAll('types');
     return wardrobeOf(world, userId).cosmeticIds.flatMap((id) => {

@@ -9,6 +9,9 @@ import { dataStateOf } from '../world/wallet';
 
 export const LOGIN_CODE = '123456';
 
+export const sendCode = (backend: Backend, address: string) =>
+  backend.sendMail(address, `Your code is ${LOGIN_CODE}.`);
+
 /** The user as others may see it: without what signs the user in. */
 export function publicUser({
   userToken: _userToken,
@@ -52,7 +55,7 @@ export const sessionRoutes: Routes = {
     return signIn(backend, owner, false);
   }),
   'POST /auth/send-code': open(({ backend, body }) => {
-    userByEmail(backend, body);
+    sendCode(backend, userByEmail(backend, body).email ?? '');
     return {};
   }),
   'POST /auth/verify-code': open(({ backend, body }) => {

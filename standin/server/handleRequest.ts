@@ -4,6 +4,7 @@ import { pipeline, Readable } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Backend } from '../Backend';
 import { route } from '../rest';
+import { recordsIn } from '../world/germanRecords';
 import { settleContests } from '../world/settleContests';
 import { controlRoute } from './control';
 import type { HubServer } from './HubServer';
@@ -56,6 +57,12 @@ function send(response: ServerResponse, { status, body, headers }: Reply) {
   response.end(data);
 }
 
+function translate(reply: Reply, languageCode: string | null | undefined) {
+  const { status, body, headers } = reply;
+  const isFile = Buffer.isBuffer(body) || body instanceof Readable;
+  return isFile ? reply : new Reply(status, recordsIn(languageCode, body), headers);
+}
+
 /** The browser client may come from another address, such as a bundler that reloads it. */
 function allowOrigin(request: IncomingMessage, response: ServerResponse) {
   const { origin } = request.headers;
@@ -105,12 +112,12 @@ export function handleRequest(backend: Backend, hubs: HubServer, clientFolder: s
       tooLarge = error;
     }
     const { value: body, isValid } = parseBody(sent);
+    const userId = backend.tokens.userOf(request.headers.authorization) ?? '';
 
     const run = () => {
       if (tooLarge) throw tooLarge;
       if (!found) throw new Problem(404, `There is nothing at ${path}`);
       if (found === 'otherMethod') throw new Problem(405, `${method} is not allowed here`);
-      const userId = backend.tokens.userOf(request.headers.authorization) ?? '';
       const isOpen = isControl || found.run.isOpen;
       if (!isOpen && !userId) throw new Problem(401, 'A valid bearer token is needed.');
       if (!isValid && !path.startsWith('/hubs/')) throw new Problem(400, 'The body is no valid JSON.');
@@ -135,7 +142,8 @@ export function handleRequest(backend: Backend, hubs: HubServer, clientFolder: s
     });
     const rule = backend.rules.take(method, pathWithQuery);
     const hasEffect = !rule || rule.keepEffect || !(rule.abort || rule.reply);
-    let reply = hasEffect ? await answer(run) : new Reply(200);
+    const answered = hasEffect ? await answer(run) : new Reply(200);
+    let reply = translate(answered, backend.world.users[userId]?.languageCode);
     if (rule) {
       reply = rule.reply ?? reply;
       if (rule.hold) await backend.rules.hold(rule);

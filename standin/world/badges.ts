@@ -10,7 +10,7 @@ import { credit } from './wallet';
 
 type Plan = {
   name: string;
-  howToEarn: string;
+  howToEarn: (count: number) => string;
   /** The first one earns the badge, the others raise its level. */
   milestones: number[];
   count: (world: World, userId: string) => number;
@@ -19,25 +19,25 @@ type Plan = {
 const PLANS: Plan[] = [
   {
     name: 'Early Bird',
-    howToEarn: 'Play 10 rounds.',
+    howToEarn: (count) => `Play ${count} rounds.`,
     milestones: [10, 50, 150],
     count: (world, userId) => careerOf(world, userId).rounds,
   },
   {
     name: 'Ace Maker',
-    howToEarn: 'Sink 10 putts at the first try.',
+    howToEarn: (count) => `Sink ${count} putts at the first try.`,
     milestones: [10, 50, 100],
     count: (world, userId) => scoreOf(world, userId).holesInOne,
   },
   {
     name: 'Crowd Favourite',
-    howToEarn: 'Win 10 matches.',
+    howToEarn: (count) => `Win ${count} matches.`,
     milestones: [10, 25, 50],
     count: (world, userId) => careerOf(world, userId).matchesWon,
   },
   {
     name: 'Night Owl',
-    howToEarn: 'Play on 7 days in a row.',
+    howToEarn: (count) => `Play on ${count} days in a row.`,
     milestones: [7, 14, 28],
     count: (world, userId) => careerOf(world, userId).daysPlayed.longest,
   },
@@ -46,10 +46,10 @@ const PLANS: Plan[] = [
 const badgeId = (index: number) => guid(`badge:${index}`);
 
 export function buildBadges(world: World, { picture }: Tools) {
-  PLANS.forEach(({ name, howToEarn }, i) => {
+  PLANS.forEach(({ name, howToEarn, milestones: [first = 0] }, i) => {
     const id = badgeId(i);
     const imageUrl = picture('badge', `badge-${i}`);
-    world.badges[id] = { id, displayName: name, obtainmentGuide: howToEarn, imageUrl };
+    world.badges[id] = { id, displayName: name, obtainmentGuide: howToEarn(first), imageUrl };
   });
 }
 
@@ -62,6 +62,15 @@ export const achievementsOf = (world: World, userId: string): UserAchievement[] 
       nextMilestone: milestones.find((milestone) => milestone > totalAmount) ?? -1,
       milestonesPassed: milestones.filter((milestone) => milestone <= totalAmount).length,
     };
+  });
+
+/** The player's badges; each tells the way to its next level. */
+export const badgesOf = (world: World, userId: string) =>
+  wardrobeOf(world, userId).badgeIds.flatMap((id) => {
+    const badge = world.badges[id];
+    const plan = PLANS.find((_plan, i) => badgeId(i) === id);
+    const next = plan?.milestones.find((milestone) => milestone > plan.count(world, userId));
+    return badge ? [next ? { ...badge, obtainmentGuide: plan?.howToEarn(next) } : badge] : [];
   });
 
 const earnedBadges = (world: World, userId: string) =>

@@ -1,6 +1,7 @@
 import { useAtomValue } from 'jotai';
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
+import { userLanguageCodeAtom } from '@/domain/atoms/user';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { MyText } from '@/ui/MyText';
 import { PrizePicture } from '../PrizePicture';
@@ -19,11 +20,14 @@ type Props = {
 /** One won prize: its picture looks out over the card's edge. */
 export function PrizeCard({ prize, index, fromResultScreen, totalHoles = 0, customStyle }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
+  const languageCode = useAtomValue(userLanguageCodeAtom);
   return (
     <View style={[styles.card, index === 0 && styles.first, customStyle]}>
       {isBonusBall(prize) && <Image source={lightning} aria-hidden style={styles.bonusBall} />}
       <MyText numberOfLines={2} adjustsFontSizeToFit style={styles.caption}>
-        {fromResultScreen ? resultCaption(texts, prize, totalHoles) : originCaption(texts, prize)}
+        {fromResultScreen
+          ? resultCaption(texts, prize, totalHoles)
+          : originCaption(texts, prize, languageCode)}
       </MyText>
       <MyText numberOfLines={2} adjustsFontSizeToFit style={styles.name}>
         {prize.prizeAwarded?.name}

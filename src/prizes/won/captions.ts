@@ -1,8 +1,8 @@
-import dayjs from 'dayjs';
 import type { ServerTextDict } from '@/domain/defaultServerText';
 import { PrizeTypeLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
 import type { UserPrize } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { formatDate } from '@/domain/utils/dates';
 import { getNumberWithOrdinal } from '@/domain/utils/numbers';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { BALL_BONUS_PRIZE, POINTS_PRIZE } from './pointsPrizes';
@@ -33,15 +33,15 @@ export function resultCaption(texts: ServerTextDict, prize: ShownPrize, totalHol
   return capitalizeEachWord(texts[ServerTextKey.INSTANT_WIN]);
 }
 
-function dateOf({ source, sourceData, createdDate }: ShownPrize) {
-  const date = dayjs((source === TournamentPrize ? sourceData?.tournamentStartDate : createdDate) ?? null);
-  return date.isValid() ? date.format('MMMM DD, YYYY') : '';
-}
+const dateOf = ({ source, sourceData, createdDate }: ShownPrize) =>
+  source === TournamentPrize ? sourceData?.tournamentStartDate : createdDate;
 
 /** In the list of all unclaimed prizes: where and when it was won. */
-export function originCaption(texts: ServerTextDict, prize: ShownPrize) {
+export function originCaption(texts: ServerTextDict, prize: ShownPrize, languageCode = 'en') {
   const { source, sourceData } = prize;
-  const date = dateOf(prize);
+  const date = formatDate(dateOf(prize), 'MMMM DD, YYYY', languageCode);
+  // The word also names a switch's position, which only English says the same way.
+  const on = languageCode === 'en' ? texts[ServerTextKey.ON] : '-';
   const course = sourceData?.courseName ?? '';
   const place = (position: number) =>
     `${getNumberWithOrdinal(position)} ${texts[ServerTextKey.PLACE]} - ${course}`;
@@ -50,10 +50,9 @@ export function originCaption(texts: ServerTextDict, prize: ShownPrize) {
     return `${texts[ServerTextKey.HOLE]} ${sourceData.holeNumber} - ${course} \n ${date}`;
   if (source === TournamentPrize && sourceData?.leaderboardPosition) {
     const score = `${texts[ServerTextKey.SCORE]} - ${sourceData.pointsScored ?? 0}`;
-    return `${place(sourceData.leaderboardPosition)} \n ${score} ${texts[ServerTextKey.ON]} ${date}`;
+    return `${place(sourceData.leaderboardPosition)} \n ${score} ${on} ${date}`;
   }
   if (source === PrizeDrawPrize) return `${capitalizeEachWord(texts[ServerTextKey.PRIZE_DRAW])} - ${date}`;
-  if (source === LeaderboardPrize)
-    return `${place(sourceData?.userLeaderboardPosition ?? 0)} ${texts[ServerTextKey.ON]} ${date}`;
+  if (source === LeaderboardPrize) return `${place(sourceData?.userLeaderboardPosition ?? 0)} ${on} ${date}`;
   return date;
 }

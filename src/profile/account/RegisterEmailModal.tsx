@@ -50,8 +50,7 @@ export function RegisterEmailModal({ isVisible, onFinish, onCancel }: Props) {
       return data ? 'code' : undefined;
     },
     async check(code, address) {
-      const request = { token: code, emailAddress: lowerCased(address), claimReward: true, appName };
-      if (!(await verifyEmail(request))) return;
+      if (!(await verifyEmail({ token: code, emailAddress: lowerCased(address) }))) return;
       // The new rights of the account come with a new token.
       await TokenHelper.GetToken(true);
       await refreshPlayer();
