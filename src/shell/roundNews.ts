@@ -20,7 +20,7 @@ export function judgeRound(known: Told | null | undefined, told: Told): 'news' |
  * An end that names no round may be that of the round before. Whether this one is over; undefined if nobody could tell,
  * so that the question has to be asked again.
  */
-export async function isRoundOver(roundId: string, userId: string) {
-  const round = await lookUpRound(userId);
+export async function isRoundOver(roundId: string, userId: string, patienceMs?: number) {
+  const round = await lookUpRound(userId, patienceMs);
   return round === undefined ? undefined : round?.id !== roundId;
 }

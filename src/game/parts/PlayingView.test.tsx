@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import { defaultServerText } from '@/domain/defaultServerText';
 import { PuttResultTypeLocal, RoundTypeLocal, TimeBonusTypeLocal } from '@/domain/LocalEnums';
 import { aGameState } from '../round/testRecords';
@@ -9,31 +9,31 @@ const { SwitchTriggered, Miss } = PuttResultTypeLocal;
 const { Solo, Multiplayer } = RoundTypeLocal;
 const ignore = () => {};
 
-const show = (more: Partial<PlayingViewProps>) =>
-  render(
-    <PlayingView
-      {...aGameState()}
-      serverTextDict={defaultServerText}
-      controlsUIVisible={false}
-      currentHoleControls={{ imageRatioXY: 0.5625 }}
-      shouldRenderPuttTutorial={false}
-      holeCountDownVisible
-      currentHoleMaxTime={45}
-      isCountingDown={false}
-      selectedInTheHoleAnimationIndex={0}
-      shouldAnimateBonusBall={false}
-      scoreTotal={{ currentUserScore: 107, opponentScore: 3 }}
-      roundType={Solo}
-      handleAimNudge={ignore}
-      handleAimLongPressStart={ignore}
-      handleAimLongPressComplete={ignore}
-      tapForceDispatch={ignore}
-      onPutt={ignore}
-      onCompleteRoundStartCount={ignore}
-      onBonusBallAnimationComplete={ignore}
-      {...more}
-    />,
-  );
+const playing = (more: Partial<PlayingViewProps>) => (
+  <PlayingView
+    {...aGameState()}
+    serverTextDict={defaultServerText}
+    controlsUIVisible={false}
+    currentHoleControls={{ imageRatioXY: 0.5625 }}
+    shouldRenderPuttTutorial={false}
+    holeCountDownVisible
+    currentHoleMaxTime={45}
+    isCountingDown={false}
+    selectedInTheHoleAnimationIndex={0}
+    shouldAnimateBonusBall={false}
+    scoreTotal={{ currentUserScore: 107, opponentScore: 3 }}
+    roundType={Solo}
+    handleAimNudge={ignore}
+    handleAimLongPressStart={ignore}
+    handleAimLongPressComplete={ignore}
+    tapForceDispatch={ignore}
+    onPutt={ignore}
+    onCompleteRoundStartCount={ignore}
+    onBonusBallAnimationComplete={ignore}
+    {...more}
+  />
+);
+const show = (more: Partial<PlayingViewProps>) => render(playing(more));
 
 test.each<[string, Partial<PlayingViewProps>, string[]]>([
   ['in a solo round', {}, ['107']],
@@ -54,6 +54,16 @@ test.each<[string, Partial<PlayingViewProps>, number]>([
 ])('the time bonus for %s', (_case, props, count) => {
   show({ holeTimeBonus: 5, currentPuttResultType: SwitchTriggered, showPointBurst: true, ...props });
   expect(screen.queryAllByText('Time Bonus +5')).toHaveLength(count);
+});
+
+test('behind a hole that ran out of time the next clock shows its own time, also through the countdown', () => {
+  jest.useFakeTimers();
+  show({ holeNumber: 1, secondsLeft: 45, isCountingDown: true });
+  act(() => jest.advanceTimersByTime(45_000));
+  expect(screen.getByText('0')).toBeTruthy();
+  screen.rerender(playing({ holeNumber: 2, secondsLeft: 45 }));
+  expect(screen.getByText('45')).toBeTruthy();
+  jest.useRealTimers();
 });
 
 test('a bonus ball is announced between the countdown and the result', () => {

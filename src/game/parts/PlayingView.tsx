@@ -59,6 +59,8 @@ export const PlayingView = memo(function PlayingView({
       <View style={styles.content}>
         {holeCountDownVisible && (
           <HoleCountDown
+            // A clock that ran out stands until its hole is over.
+            key={holeNumber}
             topGap={topGap}
             title={`${texts[ServerTextKey.HOLE]} ${holeNumber ?? ''}`}
             secondsLeft={secondsLeft}

@@ -96,14 +96,12 @@ export function createRound({ params, webRtc, playSound, openResults, openHome }
     hadHoleQueue: !!params.roundAggregate.holeQueue,
     alertsUpNext: !params.isResumingRound,
     lastPreviewHoleId: undefined as string | undefined,
-    /** The connection over which the wait for it was asked for. */
-    statusAskedOver: undefined as string | null | undefined,
+    /** The connection that knows where the player is: in which groups, and with whose time running. */
+    knownOver: undefined as string | null | undefined,
     /** Whose group the player waits in. */
     previewedHoleId: undefined as string | undefined,
     // A match has holes of several courses, whose numbers repeat: only ids tell them apart.
     enteredHoles: new Set<string>(),
-    /** The connection over which the hole at the robot was entered. */
-    enteredOver: undefined as string | null | undefined,
     puttedHoles: new Set<string>(),
     spectatedTurns: new Set<string>(),
     playingGroups: new Set<string>(),
@@ -124,6 +122,10 @@ export function createRound({ params, webRtc, playSound, openResults, openHome }
   };
 }
 export type Round = ReturnType<typeof createRound>;
+
+/** A match's round and its player's record of it may go by different ids. */
+export const isThisRound = ({ id, params }: Round, roundId: string | null | undefined) =>
+  !!roundId && (roundId === id || roundId === params.roundAggregate.round?.id);
 
 /** Its time is over or its ball is on the way: such a hole is not entered again. */
 export const isPlayed = ({ puttedHoles, state, userId }: Round, holeId: string) =>

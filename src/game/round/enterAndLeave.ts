@@ -10,8 +10,8 @@ import { inTime } from '@/services/inTime';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { feesOf } from '../resultParams';
 import { dropMove } from './moves';
+import { fetchPuttResults } from './questions';
 import { playerAtRobot, type Round } from './Round';
-import { fetchPuttResults, handleResumeHoleQueued, handleResumeHoleReady } from './resume';
 
 const log = new ZbqLogger('GameScreenV3');
 
@@ -59,10 +59,12 @@ export async function enterRound(round: Round) {
   // The hub may have told of a later state by now.
   const { holeQueue, robotViewers } = round.state.roundAggregate ?? {};
   const robotPlayer = playerAtRobot(round.state.roundAggregate, round.userId);
-  if (holeQueue) handleResumeHoleQueued(round, holeQueue);
-  else if (robotPlayer) {
+  if (holeQueue) {
+    round.dispatch({ type: 'EVENT_handleResumeHoleQueued', payload: { previewHole: holeQueue.hole } });
+  } else if (robotPlayer) {
     const isThere = round.enteredHoles.has(robotPlayer.hole?.id ?? '');
-    if (!isThere) handleResumeHoleReady(round, robotPlayer, isResumingRound);
+    const payload = { robotPlayer, _isResumingToANewHole: true };
+    if (!isThere) round.dispatch({ type: 'EVENT_handleResumeHoleReady', payload });
   } else if (!robotViewers?.length && !(round.isMatch && isResumingRound)) reportMissingPlace(round);
 }
 

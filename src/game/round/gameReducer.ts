@@ -1,6 +1,7 @@
 import { ControlsTypeLocal } from '@/domain/LocalEnums';
 import type { HoleMetadataDTO } from '@/domain/records/course';
 import type { MultiplayerHoleResult, PuttResult, RobotPlayer, RoundAggregate } from '@/domain/records/round';
+import { judgeRound } from '@/shell/roundNews';
 import {
   ALL_CONTROLS_DISABLED,
   ALL_CONTROLS_ENABLED,
@@ -135,13 +136,10 @@ export const GameDispatchTypes = {
 export const getCurrentPuttResultType = (results: readonly PuttResult[], holeId: string | null | undefined) =>
   results.find((result) => result.holeId === holeId)?.resultType ?? undefined;
 
-/** The hub repeats itself after a reconnect; an older copy must not take the round back. */
-function withNewerAggregate(state: GameState, incoming: RoundAggregate | undefined): GameState {
-  const stored = state.roundAggregate?.updatedDate;
-  // Without a date it was made just now.
-  const isOutdated = stored && incoming?.updatedDate && Date.parse(stored) > Date.parse(incoming.updatedDate);
-  return isOutdated ? state : { ...state, roundAggregate: incoming };
-}
+const withNewerAggregate = (state: GameState, incoming: RoundAggregate | undefined): GameState =>
+  incoming && judgeRound(state.roundAggregate, incoming) !== 'news'
+    ? state
+    : { ...state, roundAggregate: incoming };
 
 function withPuttResults(state: GameState, puttResults: PuttResult[]): GameState {
   const holeId = state.roundAggregate?.robotPlayer?.hole?.id;
@@ -308,8 +306,12 @@ export function gameReducer(state: GameState, action: GameAction): GameState {
       };
     case 'EVENT_broadcastPuttCompleted': {
       const { puttResult, puttResultText } = action.payload;
+      const puttResults = addPuttResult(state.puttResults, puttResult);
       return {
-        ...withPuttResults(state, addPuttResult(state.puttResults, puttResult)),
+        ...state,
+        puttResults,
+        // By now another hole may be at the robot.
+        currentPuttResultType: getCurrentPuttResultType(puttResults, puttResult.holeId),
         controlsEnabledStatus: ALL_CONTROLS_DISABLED,
         showPointBurst: puttResult.resultType === PuttResultType.SwitchTriggered,
         puttResultText,

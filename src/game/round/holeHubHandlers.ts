@@ -15,8 +15,10 @@ import {
   takeForce,
   takeTimeLeft,
 } from './putting';
+import { askWhereItStands } from './questions';
 import type { Round } from './Round';
-import { askWhereItStands, leaveOver, nextHoleQueueCompleted, resumeOver, resumeRound } from './resume';
+import { hearWhereItStands } from './resume';
+import { heedEnd, leaveOver, leaveResumed } from './unseenEnd';
 
 /** What the screen does with each message of the hole hub. */
 export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscriptions']> => ({
@@ -49,10 +51,13 @@ export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscript
     callHoleHub('ClientAckFirstHoleHealthCheck', (hub) => hub.clientAckFirstHoleHealthCheck());
   },
 
-  [Topic.broadcastResumeRoundWithCourse]: (event) => resumeRound(round, event),
-  [Topic.broadcastResumeRoundOver]: (event) => resumeOver(round, event),
-  [Topic.broadcastResumeCancelledRoundOver]: () => leaveCancelled(round),
-  [Topic.broadcastNextHoleQueueCompleted]: (queue) => nextHoleQueueCompleted(round, queue),
+  [Topic.broadcastResumeRoundWithCourse]: (event) => hearWhereItStands(round, event),
+  [Topic.broadcastResumeRoundOver]: (event) => void heedEnd(round, () => leaveResumed(round, event)),
+  [Topic.broadcastResumeCancelledRoundOver]: () => void heedEnd(round, () => leaveCancelled(round)),
+  [Topic.broadcastNextHoleQueueCompleted]: ({ hole: previewHole }) => {
+    round.timers.clear('afterPutt');
+    if (round.isResuming) round.dispatch({ type: 'EVENT_handleResumeHoleQueued', payload: { previewHole } });
+  },
 
   [Topic.broadcastXPosition]: (direction) => {
     round.direction = direction;
@@ -69,8 +74,9 @@ export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscript
   [Topic.broadcastMultiplayerHoleResults]: (result) => showOpponentResult(round, result),
 
   [Topic.broadcastRoundCompleted]: (event) => completeRound(round, event.round.id),
-  [Topic.broadcastNoActiveRound]: () => void leaveOver(round),
-  [Topic.broadcastRoundCancelledv2]: (event) => cancelledByBackend(round, event),
-  [Topic.broadcastRoundCancelledOnError]: ({ message, cancelRoundReason }) =>
-    announceEnd(round, message, cancelRoundReason),
+  [Topic.broadcastNoActiveRound]: () => void heedEnd(round, leaveOver),
+  [Topic.broadcastRoundCancelledv2]: (event) =>
+    void heedEnd(round, () => cancelledByBackend(round, event), event.roundId),
+  [Topic.broadcastRoundCancelledOnError]: ({ message, cancelRoundReason, roundId }) =>
+    void heedEnd(round, () => announceEnd(round, message, cancelRoundReason), roundId),
 });

@@ -10,7 +10,7 @@ import { GetRandomSound, SoundCategories, Sounds } from '@/ui/Sounds';
 import { GameScreenStateEnum } from './gameState';
 import { joinPlayingGroup, joinPreviewGroup, startHoleTime } from './holeGroups';
 import { nextStep } from './nextStep';
-import { watchResult } from './putting';
+import { showOpponentResult, showPuttResult, watchResult } from './putting';
 import { isPlayed, type Move, playerAtRobot, type Round } from './Round';
 
 const log = new ZbqLogger('GameScreenV3');
@@ -26,6 +26,7 @@ export function dropMove(round: Round) {
 function beginMove(round: Round, move: Move) {
   dropMove(round);
   round.move = move;
+  round.knownOver = holeConnectionId();
   return {
     isDropped: () => round.move !== move,
     arriveAt(status: GameScreenStateEnum) {
@@ -37,7 +38,6 @@ function beginMove(round: Round, move: Move) {
 
 export function askPlayingStatus(round: Round, holeId: string) {
   const { id, userId } = round;
-  round.statusAskedOver = holeConnectionId();
   return callHoleHub('ClientGetMyPlayingStatusV4', (hub) =>
     hub.clientGetMyPlayingStatus({ holeId, roundId: id, userId }),
   );
@@ -82,7 +82,6 @@ async function moveToPlaying(round: Round) {
   if (!hole || round.enteredHoles.has(hole.id)) return;
   const move = beginMove(round, { to: `play ${hole.id}`, undo: () => round.enteredHoles.delete(hole.id) });
   round.enteredHoles.add(hole.id);
-  round.enteredOver = holeConnectionId();
 
   alertUpNext(round);
   round.webRtc.toggleAllAudioTracks(true);
@@ -147,16 +146,23 @@ async function moveToSpectating(round: Round, { holeId }: RobotViewer) {
   move.arriveAt(GameScreenStateEnum.Spectating);
 }
 
-/** The result came while the hub was away: nothing will show it, and the round must not wait for that. */
-function isResultMissed({ state, timers, move, userId, opponentId }: Round) {
+/** What shows the result on the screen's hole, if the round knows one and its own message was lost. */
+function lostResult(round: Round) {
+  const { state, timers, move, userId, opponentId } = round;
   const { status, hasWatchedResult, currentHoleMetadata, puttResults, roundAggregate } = state;
-  if (hasWatchedResult || !roundAggregate || move || timers.isRunning('watchedResult')) return false;
+  if (hasWatchedResult || !roundAggregate || move || timers.isRunning('watchedResult')) return;
   const isOfHole = ({ holeId }: { holeId?: string | null }) => holeId === currentHoleMetadata?.id;
-  if (status === GameScreenStateEnum.Playing && puttResults.some(isOfHole)) return true;
-  const playerId = status === GameScreenStateEnum.Spectating ? opponentId : userId;
-  return roundAggregate.multiplayerHoleResults?.some(
-    (result) => isOfHole(result) && result.userId === playerId,
-  );
+  const scoreOf = (playerId: string | null | undefined) =>
+    roundAggregate.multiplayerHoleResults?.find((result) => isOfHole(result) && result.userId === playerId);
+  if (status === GameScreenStateEnum.Spectating) {
+    const result = scoreOf(opponentId);
+    return result && (() => showOpponentResult(round, result));
+  }
+  if (status !== GameScreenStateEnum.Playing) return;
+  const result = [...puttResults, ...(roundAggregate.results ?? [])].find(isOfHole);
+  if (result) return () => showPuttResult(round, result);
+  // A score has no words, but the match goes on.
+  return scoreOf(userId) && (() => watchResult(round));
 }
 
 /** The hub names the next hole of a solo round. In a match the players take turns, and each has holes of his own left. */
@@ -170,7 +176,10 @@ export function goOn(round: Round) {
   const previewHole = previewHoleOf(round);
   if (previewHole) round.lastPreviewHoleId = previewHole.id;
   if (round.end) return;
-  if (isResultMissed(round)) watchResult(round);
+  if (lostResult(round) && !round.timers.isRunning('lostResult')) {
+    // Mostly its message is just behind.
+    round.timers.start('lostResult', () => lostResult(round)?.());
+  }
 
   const isVideoConnected = !!appStore.get(activeVideoChannelAtom);
   const next = nextStep({

@@ -17,7 +17,7 @@ import { feesOf, paymentOf } from '../resultParams';
 import { holdChannel, lockShownChannel } from './channelLock';
 import { GameScreenStateEnum, PuttResultType, RobotMessageType } from './gameState';
 import { groupNameOf } from './holeGroups';
-import { isFirstHole, isPlayed, type Round } from './Round';
+import { isFirstHole, isPlayed, isThisRound, type Round } from './Round';
 import { stopSpeedAim } from './speedAim';
 
 const STROKE_HEARD_AFTER_MS = 350;
@@ -107,9 +107,11 @@ export function takeTimeLeft(round: Round, remainingMilliseconds: number) {
 
 export async function putt(round: Round, caller: 'byUser' | 'byTimeout') {
   const robotPlayer = robotPlayerOf(round);
-  // A second tap is faster than the controls disappear. The backend's call at the end of the time may repeat a putt
-  // that never arrived.
-  if (!robotPlayer?.hole || (caller === 'byUser' && round.state.hasPutted)) return;
+  if (!robotPlayer?.hole || !isOnScreen(round, robotPlayer.hole.id)) return;
+  // A second tap is faster than the controls disappear, and the end of the time may cross with the first. Only the
+  // backend's call repeats a putt, and only one that never arrived.
+  const mayRepeat = caller === 'byTimeout' && round.unheardPutt;
+  if (round.puttedHoles.has(robotPlayer.hole.id) && !mayRepeat) return;
   round.numberOfPutts += 1;
   if (!round.currentForce || round.currentForce < round.notices.forceMinimum || round.end) return;
 
@@ -175,17 +177,18 @@ const isOnScreen = ({ state: { currentHoleMetadata } }: Round, holeId: string | 
   !currentHoleMetadata || currentHoleMetadata.id === holeId;
 
 /** Nor does one that it repeats of the round before end a turn on the same hole. */
-const isOfOtherRound = ({ id, params }: Round, { roundId }: PuttResult) =>
-  !isNullOrEmptyGuid(roundId) && roundId !== id && roundId !== params.roundAggregate.round?.id;
+const isOfOtherRound = (round: Round, { roundId }: PuttResult) =>
+  !isNullOrEmptyGuid(roundId) && !isThisRound(round, roundId);
 
 export function showPuttResult(round: Round, puttResult: PuttResult) {
   if (isOfOtherRound(round, puttResult)) return;
   const { resultType, holeId } = puttResult;
-  const { puttResults, status } = round.state;
-  const isKnown = puttResults.some((result) => result.holeId === holeId);
+  const { puttResults, status, showPuttResult: showsResult } = round.state;
+  const known = puttResults.find((result) => result.holeId === holeId);
+  const isShown = showsResult && known?.resultType === resultType && known?.points === puttResult.points;
   // In a match the opponent plays the same hole next.
-  if (!isOnScreen(round, holeId) || (isKnown && status !== GameScreenStateEnum.Playing)) {
-    if (!isKnown) round.dispatch({ type: 'SET_puttResults', payload: [...puttResults, puttResult] });
+  if (!isOnScreen(round, holeId) || isShown || (known && status !== GameScreenStateEnum.Playing)) {
+    if (!known) round.dispatch({ type: 'SET_puttResults', payload: [...puttResults, puttResult] });
     return;
   }
   let puttResultText = puttResult.resultMessageArray ?? [];
@@ -197,7 +200,7 @@ export function showPuttResult(round: Round, puttResult: PuttResult) {
         `${texts[ServerTextKey.PUTT_RESULT_LOW_POWER_LINE2]}!`,
       ];
     }
-    const hole = robotPlayerOf(round)?.hole;
+    const hole = round.state.currentHoleMetadata;
     if (hole && isFirstHole(round, hole)) trackPlayed(round);
   }
   round.notice({ confettiIndex: getRandomNumber(0, CONFETTI_ANIMATIONS_COUNT - 1) });
@@ -226,7 +229,7 @@ export function showOpponentResult(round: Round, multiplayerHoleResult: Multipla
   const { opponentId, state } = round;
   const { userId, holeId } = multiplayerHoleResult;
   if (!opponentId || userId !== opponentId) return;
-  if (state.status !== GameScreenStateEnum.Spectating || !isOnScreen(round, holeId)) {
+  if (state.status !== GameScreenStateEnum.Spectating || state.showPuttResult || !isOnScreen(round, holeId)) {
     // Too late to be watched, it counts all the same.
     return countOpponentResult(round, multiplayerHoleResult);
   }

@@ -4,8 +4,10 @@ import { appState } from '@/platform/appState';
 import { isHoleHubConnected } from '@/realtime/callHoleHub';
 import { lookUpRound } from '@/shell/resumeRound';
 import { GameScreenStateEnum } from './gameState';
+import { askWhereItStands, PATIENCE_MS } from './questions';
 import type { Round } from './Round';
-import { askWhereItStands, leaveOver, PATIENCE_MS, resumeAt } from './resume';
+import { takeAnswer } from './resume';
+import { leaveOver } from './unseenEnd';
 
 const USUAL_STANDSTILL_MS = 15_000;
 
@@ -22,7 +24,7 @@ async function findRound(round: Round) {
   if (running) {
     // The player sees the green again, but nobody hears the controls yet.
     if (!isHoleHubConnected()) appStore.set(isHoleHubLostAtom, true);
-    resumeAt(round, running);
+    takeAnswer(round, running);
   }
   expectNews(round);
 }

@@ -316,6 +316,101 @@ test('a hub that comes back while the hole is played brings the player back to i
   expect(calls('ClientStartHoleTimeout')).toHaveLength(1);
 });
 
+describe('who is there hears where the round stands', () => {
+  const isHeard = async (mark: number) => {
+    push('BroadcastXPosition', mark);
+    await until(() => round().direction === mark, 'all is heard');
+  };
+  const loseHub = async () => {
+    since = live.logLength();
+    live.backend.hubs.hole.drop();
+    await until(() => !isConnected(), 'the hub is lost');
+    await until(isConnected, 'the hub is back');
+  };
+
+  test('while the result is on show: it is read to its end, and the next hole begins with its countdown', async () => {
+    await open();
+    await play();
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    await until(() => state().showPuttResult, 'the result is shown');
+    resumeWith(ready(2, { results: [aPuttResult()] }));
+    await isHeard(1);
+    expect(state()).toMatchObject({ status: Playing, showPuttResult: true, hasWatchedResult: false });
+    await until(() => state().currentHoleMetadata?.holeNumber === 2, 'the next hole is played');
+    expect(state().roundStartCountDownOverlayVisible).toBe(true);
+  });
+
+  test('before the first picture: the hole begins with its countdown', async () => {
+    await open({ roundAggregate: aRoundAggregate({ robotViewers: null }) });
+    showVideo(false);
+    resumeWith(ready());
+    await until(() => state().roundAggregate?.robotPlayer, 'the place is known');
+    showVideo();
+    await reach(Playing);
+    expect(state().roundStartCountDownOverlayVisible).toBe(true);
+  });
+
+  test('in the countdown, over a new connection: it goes on, and the time waits for it', async () => {
+    await open();
+    push('BroadcastReadyToPlay', ready());
+    await reach(Playing);
+    await loseHub();
+    resumeWith(ready());
+    await until(() => calls('ClientAddPlayerToGroup').length > 1, 'the hole’s group is joined again');
+    expect(state()).toMatchObject({ status: Playing, roundStartCountDownOverlayVisible: true });
+    expect(calls('ClientStartHoleTimeout')).toEqual([]);
+  });
+
+  test('while aiming, over a new connection: force and direction stay, and the time runs', async () => {
+    await open();
+    await play();
+    actions().tapForceDispatch(40);
+    await isHeard(7);
+    await loseHub();
+    resumeWith(ready());
+    await until(() => calls('ClientStartHoleTimeout').length > 0, 'the time runs');
+    expect(round()).toMatchObject({ currentForce: 40, direction: 7 });
+    expect(state()).toMatchObject({ status: Playing, roundStartCountDownOverlayVisible: false });
+    // Told twice, it changes nothing.
+    resumeWith(ready());
+    await isHeard(1);
+    expect(calls('ClientStartHoleTimeout')).toHaveLength(1);
+  });
+
+  test('and the result that was lost with the connection: it is shown', async () => {
+    await open();
+    await play();
+    actions().tapForceDispatch(40);
+    actions().onPutt();
+    await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+    resumeWith(ready(2, { results: [aPuttResult()] }));
+    await until(() => state().showPuttResult, 'the result is shown');
+    expect(state()).toMatchObject({ puttResultText: ['Hole', 'In One!'], hasWatchedResult: false });
+  });
+
+  test('but later than the next news: it takes nothing back', async () => {
+    await open();
+    await play();
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    const later = waiting({ holeQueue: { hole: holes[1] }, updatedDate: '2030-01-01T12:00:05.000Z' });
+    push('BroadcastRoundAggregateSync', later);
+    resumeWith(ready());
+    await isHeard(1);
+    expect(state()).toMatchObject({ roundAggregate: later, puttResults: [aPuttResult()] });
+  });
+
+  test('but not where: it is asked again, and the robot still obeys', async () => {
+    await open();
+    await play();
+    since = live.logLength();
+    resumeWith(aRoundAggregate());
+    await until(() => calls('ClientAppForeground').length > 0, 'it asks again');
+    actions().tapForceDispatch(40);
+    actions().onPutt();
+    await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+  });
+});
+
 describe('what leads on was lost', () => {
   test('behind a result: the hub is asked over the same connection', async () => {
     await open();
@@ -766,6 +861,31 @@ describe('the end', () => {
     expect([results().length, openHome.mock.calls.length]).toEqual([opened, home]);
   });
 
+  test.each([
+    ['broadcastNoActiveRound'],
+    ['BroadcastResumeCancelledRoundOver'],
+    ['BroadcastResumeRoundOver', { cancelRoundDetails: { cancelRoundReason: AutoCancelFirstHole } }],
+    ['BroadcastRoundCancelledv2', 'former', { cancelRoundReason: AdminCancelled }],
+  ])(
+    '%s of the round before ends nothing; without an answer it is looked up again',
+    async (method, ...args) => {
+      const path = '^/round-aggregates\\?';
+      const lookUps = () =>
+        live.backend.log.since(since).filter((one) => 'path' in one && one.path.match(path));
+      live.backend.rules.add({ method: 'GET', path, body: waiting() });
+      live.backend.rules.add({ method: 'GET', path, status: 500, body: {}, times: 1 });
+      await open();
+      push(method, ...args);
+      await until(() => lookUps().length > 1, 'it is looked up again');
+      push('BroadcastReadyToPlay', ready());
+      await reach(Playing);
+      expect(round()).toMatchObject({ end: undefined, hasLeft: false });
+      live.backend.rules.add({ method: 'GET', path, status: 404, body: {} });
+      push(method, ...args);
+      await until(() => round().end, 'this round is over, too');
+    },
+  );
+
   test('a first hole that was given away is explained before the results', async () => {
     await open();
     const over = { cancelRoundDetails: { cancelRoundReason: AutoCancelFirstHole }, isRefunded: true };
@@ -786,6 +906,34 @@ test('the time ran out: enough force putts, too little agrees to it', async () =
   actions().tapForceDispatch(40);
   push('BroadcastHoleTimeoutPuttDecision');
   await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+});
+
+test('a putt in the last moment goes out once', async () => {
+  await open();
+  await play();
+  actions().tapForceDispatch(40);
+  actions().onPutt();
+  push('BroadcastHoleTimeoutPuttDecision');
+  push('BroadcastXPosition', 1);
+  await until(() => round().direction === 1, 'all is heard');
+  await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+  expect(round().numberOfPutts).toBe(1);
+  expect(calls('ClientPutt')).toHaveLength(1);
+});
+
+test('a result that the next hole overtakes has its time bonus; repeated, it neither cheers nor stays longer', async () => {
+  await open();
+  await play();
+  const result = aPuttResult({ timeBonus: 5 });
+  push('BroadcastRoundAggregateSync', waiting({ holeQueue: { hole: holes[1] } }));
+  push('BroadcastPuttCompletedv2', result);
+  await until(() => state().showPuttResult, 'the result is shown');
+  expect(state().currentPuttResultType).toBe(PuttResultTypeLocal.SwitchTriggered);
+  const start = jest.spyOn(round().timers, 'start');
+  push('BroadcastPuttCompletedv2', result);
+  push('BroadcastXPosition', 1);
+  await until(() => round().direction === 1, 'all is heard');
+  expect(start.mock.calls.map(([name]) => name)).not.toContain('watchedResult');
 });
 
 test('a missing robot player, limits of 0 and messages of other rounds harm nothing', async () => {
