@@ -429,6 +429,17 @@ describe('after a time without connection', () => {
   });
 });
 
+test('what the player has called off elsewhere is not paid for again', async () => {
+  matchmaking.takeMatch(matchWith('bob'));
+  matchmaking.takeRound(roundAt(1));
+  const body = matchWith('bob', { status: MatchedOnly, cancelDetails: { cancelledByUserId: 'ann' } });
+  replies['GET /multiplayer-matches/round-id/round'] = { status: 200, body };
+  await settle(2000);
+  await loseRequest();
+  await loseRequest();
+  expect([backend.count(POST), matchmaking.state.dialog]).toEqual([0, 'lost']);
+});
+
 describe('a match that was found is played', () => {
   const play = async () => {
     getReady();
