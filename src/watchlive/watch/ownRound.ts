@@ -13,7 +13,7 @@ import { needsHole } from './watchLiveReducer';
 
 const TOAST_DELAY_MS = 2000;
 const TOAST_MS = 2000;
-export const ASK_AGAIN_MS = 2000;
+export const ASK_AGAIN_MS = 3000;
 
 function tellOfQueue(watch: Watch) {
   after(watch, TOAST_DELAY_MS, () => {
