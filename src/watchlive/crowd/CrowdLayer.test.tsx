@@ -359,10 +359,11 @@ test('a vote whose answer was lost but was paid for stands', async () => {
   await startPrediction();
   const [client] = live.backend.hubs.connection.clients;
   if (!client) throw new Error('Nobody is connected');
-  const lost = jest.spyOn(client, 'send').mockImplementation(() => {});
+  const lost = [jest.spyOn(client, 'send'), jest.spyOn(client, 'answer')];
+  for (const message of lost) message.mockImplementation(() => {});
   fireEvent.press(await takesTaps(() => screen.getByRole('button', { name: /^Make 5 Tokens/ })));
   await find(/^Make Selected/);
-  lost.mockRestore();
+  for (const message of lost) message.mockRestore();
   press(/^Miss Select/);
   await find(/^Miss Selected/);
   expect(appStore.get(userTokensAtom)).toBe(95);

@@ -1,6 +1,6 @@
 import { PredictionOutcomeTypeLocal } from '@/domain/LocalEnums';
 import type { HubOptions } from '@/realtime/useSignalRHub';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { awaitNewBalance } from '@/services/useGetUserDataState';
 import type { Watch } from '../watch/Watch';
 import { closePrediction, takePredictionSummary } from './predictions/predict';
 
@@ -20,15 +20,16 @@ export const crowdHandlers = (watch: Watch): NonNullable<HubOptions['subscriptio
   ConnectionHub_broadcastPredictionSummary: (summary) => takePredictionSummary(watch, summary),
   ConnectionHub_broadcastClosePrediction: () => closePrediction(watch),
   ConnectionHub_broadcastCompletePrediction: (payload) => {
-    if (payload.outcome === PredictionOutcomeTypeLocal.Cancel) void getUserDataState();
+    if (payload.outcome === PredictionOutcomeTypeLocal.Cancel) void awaitNewBalance();
     watch.dispatch({ type: 'EVENT_broadcastCompletePrediction', payload });
   },
   ConnectionHub_broadcastWinPrediction: (payload) => {
-    void getUserDataState();
+    void awaitNewBalance();
     watch.dispatch({ type: 'SET_predictionWinner', payload });
   },
   ConnectionHub_broadcastUserPredictionSuccess: (payload) => {
-    void getUserDataState();
+    watch.tellStake?.();
+    watch.tellStake = undefined;
     watch.dispatch({ type: 'EVENT_broadcastUserPredictionSuccess', payload });
   },
   ConnectionHub_broadcastUserPredictionError: () =>

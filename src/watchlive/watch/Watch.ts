@@ -83,6 +83,8 @@ export function createWatch({ params, webRtc, stopStream }: Surroundings) {
     hasHeardOffer: false,
     lastChatAt: 0,
     hasShownPredictions: false,
+    /** Takes the stake off the balance once the vote is accepted. */
+    tellStake: undefined as (() => void) | undefined,
     /** The prediction whose result is about to go. */
     fadingResult: undefined as string | undefined,
   };

@@ -3,6 +3,7 @@ import { userTokensAtom } from '@/domain/atoms/user';
 import type { PredictionChoice, PredictionSummaryDTO } from '@/domain/records/hubs';
 import { areEqualObjects } from '@/domain/utils/objects';
 import { inTime } from '@/services/inTime';
+import { beginChange } from '@/services/justTold';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { callConnectionHub } from '../../watch/groups';
 import { after, type Watch } from '../../watch/Watch';
@@ -58,13 +59,15 @@ export async function predict(watch: Watch, choice: PredictionChoice) {
     return;
   }
   watch.dispatch({ type: 'SET_pendingVote', payload: predictionId });
+  // One stake is taken for each prediction: a changed vote is free.
+  const tellBalance = beginChange();
+  watch.tellStake = userPrediction ? undefined : () => tellBalance({ tokens: -fee });
   const isSent = await callConnectionHub((hub) => hub.clientAddUserPrediction(choice));
   const findOut = async () => {
     const isPending = () => watch.state.pendingVote === predictionId;
     if (!isPending()) return;
     const account = await inTime(getUserDataState(), VOTE_PATIENCE_MS).catch(() => undefined);
     if (!isPending()) return;
-    // One stake is taken for each prediction: a changed vote is free.
     const isPaid = fee > 0 && !userPrediction && account?.userCurrency?.currentTotal === balance - fee;
     if (isPaid) watch.dispatch({ type: 'EVENT_broadcastUserPredictionSuccess', payload: choice });
     else watch.dispatch({ type: 'EVENT_votingFailed', payload: predictionId });
