@@ -35,7 +35,7 @@ export const HolePreviewHoleRow = memo(function HolePreviewHoleRow(props: Props)
   return (
     <View style={[styles.row, isCurrent && styles.currentRow]}>
       <View style={styles.number}>
-        <MyText maxScale={1} style={[styles.caption, { color }]}>
+        <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={[styles.caption, { color }]}>
           {texts[ServerTextKey.HOLE]}
         </MyText>
         <MyText maxScale={1} style={[styles.digits, { color }]}>
@@ -95,13 +95,13 @@ function RightSide({
     );
   if (animateNumber)
     return (
-      <MyText maxScale={1} style={score}>
+      <MyText numberOfLines={2} adjustsFontSizeToFit maxScale={1} style={score}>
         <AnimatedCount number={totalScore} onFinish={() => onAnimationFinish?.(index + 1)} />
         {points}
       </MyText>
     );
   return (
-    <MyText maxScale={1} style={score}>
+    <MyText numberOfLines={2} adjustsFontSizeToFit maxScale={1} style={score}>
       {!isToCome
         ? numberWithCommas(totalScore) + points
         : index === current - 1
@@ -123,11 +123,17 @@ const styles = StyleSheet.create({
     borderBottomColor: '#FFFFFF88',
   },
   currentRow: { backgroundColor: '#00000022' },
-  number: { minWidth: 36, alignItems: 'center' },
+  number: { minWidth: 36, maxWidth: 60, alignItems: 'center' },
   caption: { fontSize: ThemeFontSizes.Tiny },
   digits: { fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
   title: { flex: 1, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Medium },
   ticket: { maxWidth: 110, alignItems: 'center' },
   badge: { width: 57, height: 57 },
-  score: { fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Medium, textAlign: 'right' },
+  // The hole's name needs its half of the line.
+  score: {
+    maxWidth: '40%',
+    fontFamily: MY_FONT_FAMILY_BOLD,
+    fontSize: ThemeFontSizes.Medium,
+    textAlign: 'right',
+  },
 });

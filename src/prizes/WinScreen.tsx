@@ -211,7 +211,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   tab: { height: 58, backgroundColor: MyColors.green },
   activeTab: { backgroundColor: MyColors.orange },
-  tabContent: { alignItems: 'center', gap: 3, paddingHorizontal: 6 },
+  tabContent: { width: '100%', alignItems: 'center', gap: 3 },
   tabTitle: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 15, textAlign: 'center' },
   subTabs: { gap: 8, paddingTop: 10, paddingHorizontal: 10 },
 });

@@ -41,7 +41,7 @@ export const german = {
   CUSTOMIZE_TITLE: 'Anpassen',
   FRIENDS: 'Freunde',
   GLOBAL_LEADERBOARDS: 'Globale Ranglisten',
-  DAILY: 'Täglich',
+  DAILY: 'Tägliche',
   REWARDS: 'Belohnungen',
   POWER_UPS: 'Power-ups',
   BONUS_PLAYS: 'Bonusspiele',

@@ -50,12 +50,12 @@ const WORDS: Record<string, string> = {
   'One more round on the cliffs. You find it in your inventory.':
     'Noch eine Runde auf den Klippen. Du findest sie in deinem Inventar.',
   'Lose a match, keep your trophies.': 'Verlier ein Match und behalte deine Pokale.',
-  'Weekend Draw': 'Wochenendverlosung',
-  'Cap Draw': 'Kappenverlosung',
+  'Weekend Draw': 'Wochenend-Verlosung',
+  'Cap Draw': 'Kappen-Verlosung',
   'Open Draw': 'Offene Verlosung',
   'Coffee Break Draw': 'Kaffeepause',
-  'Gift Card Draw': 'Geschenkkarten',
-  'Team Draw': 'Teamverlosung',
+  'Gift Card Draw': 'Karten-Verlosung',
+  'Team Draw': 'Team-Verlosung',
 
   // The shop and what is new
   'Weekend Bundle': 'Wochenendpaket',

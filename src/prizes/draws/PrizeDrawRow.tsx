@@ -158,7 +158,13 @@ const styles = StyleSheet.create({
   crown: { width: 60, height: 40 },
   facts: { flex: 1, paddingHorizontal: 10 },
   titleRow: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { flex: 1, color: MyColors.black, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Medium },
+  name: {
+    flex: 1,
+    minWidth: 0,
+    color: MyColors.black,
+    fontFamily: MY_FONT_FAMILY_BOLD,
+    fontSize: ThemeFontSizes.Medium,
+  },
   enter: {
     // A circle, until another language's word needs more room.
     minWidth: 48,

@@ -107,7 +107,8 @@ export function OfferContent({
 }
 
 const styles = StyleSheet.create({
-  titles: { width: '100%', alignItems: 'center' },
+  // The close button lies in the panel's corner.
+  titles: { width: '100%', alignItems: 'center', paddingHorizontal: 28 },
   full: {
     color: MyColors.offWhite,
     fontSize: ThemeFontSizes.Medium,

@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
   alone: { width: '70%' },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   // Three prizes in one day: pictures first.
-  smallAmount: { position: 'absolute', right: 1, bottom: 0, gap: 1 },
+  smallAmount: { position: 'absolute', right: 5, bottom: 1, gap: 1 },
   smallNumber: { fontSize: 10, lineHeight: 12, ...shadow },
   number: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Small },
   tick: { position: 'absolute', borderRadius: 100, backgroundColor: MyColors.white },
