@@ -6,7 +6,7 @@ import { logRefusal } from '@/services/logRefusal';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
 import { isRoundOver } from '@/shell/roundNews';
 import { closeVideo, leaveForResults } from './leaving';
-import { ASK_AGAIN_MS } from './ownRound';
+import { ASK_AGAIN_MS, LOOK_PATIENCE_MS } from './ownRound';
 import { after, type Watch } from './Watch';
 
 const log = new ZbqLogger('WatchLiveScreenV2');
@@ -45,7 +45,7 @@ async function hearEnd(watch: Watch, end?: RoundEnd) {
   const { roundId } = watch;
   if (!roundId || watch.hasLeft) return;
   watch.toldEnd = end ?? watch.toldEnd;
-  const isOver = await isRoundOver(roundId, watch.userId);
+  const isOver = await isRoundOver(roundId, watch.userId, LOOK_PATIENCE_MS);
   if (watch.isGone || roundId !== watch.roundId) return;
   if (isOver === undefined) return after(watch, ASK_AGAIN_MS, () => void hearEnd(watch));
   if (!isOver) {

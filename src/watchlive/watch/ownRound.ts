@@ -13,6 +13,7 @@ import { needsHole } from './watchLiveReducer';
 
 const TOAST_DELAY_MS = 2000;
 const TOAST_MS = 2000;
+export const LOOK_PATIENCE_MS = 6500;
 export const ASK_AGAIN_MS = 3000;
 
 function tellOfQueue(watch: Watch) {
@@ -40,7 +41,7 @@ export function takeRound(watch: Watch, roundAggregate: RoundAggregate) {
 
 /** Asks the backend for the player's round. */
 export async function findRound(watch: Watch) {
-  const round = await lookUpRound(watch.userId);
+  const round = await lookUpRound(watch.userId, LOOK_PATIENCE_MS);
   if (watch.isGone) return;
   if (round) takeRound(watch, round);
   else if (round === undefined) after(watch, ASK_AGAIN_MS, () => void findRound(watch));
