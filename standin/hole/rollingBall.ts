@@ -31,6 +31,12 @@ const distancePx = (from: Point, to: Point) =>
 
 const behindTee = ({ tee }: GreenLayout, px: number): Point => ({ x: tee.x, y: tee.y + px / PICTURE.height });
 
+/** The path of a ball that drops ends in the middle of the cup. */
+export const isHoled = ({ layout, putt }: GreenPicture) => {
+  const end = putt?.path.at(-1);
+  return !!end && distancePx(end, layout.cup) < 1;
+};
+
 /** A fresh ball comes out of the robot and settles on the tee. */
 export function feedBall({ layout }: GreenPicture, sinceMs: number): BallView {
   const leftPx = CHUTE_PX * (1 - Math.min(1, sinceMs / FED_MS)) ** 2;
@@ -38,19 +44,16 @@ export function feedBall({ layout }: GreenPicture, sinceMs: number): BallView {
 }
 
 /** The struck ball: rolls along its path, then drops into the cup, falls off the green or rolls back to the robot. */
-export function rollBall(
-  { putt, result, layout }: GreenPicture,
-  turn: number,
-  now: number,
-): BallView | undefined {
+export function rollBall(picture: GreenPicture, turn: number, now: number): BallView | undefined {
+  const { putt, result, layout } = picture;
   const path = putt?.path ?? [];
   const end = path.at(-1);
   if (!putt || !end) return;
   // The putter swings before the path begins; until then the ball lies on the tee.
   const sinceMs = Math.max(0, now - putt.startedAt);
   const restsMs = sinceMs - end.atMs;
-  const isHoled = distancePx(end, layout.cup) < 1;
-  const sunk = isHoled ? Math.max(0, restsMs + OVER_CUP_MS) / DROP_MS : 0;
+  const drops = isHoled(picture);
+  const sunk = drops ? Math.max(0, restsMs + OVER_CUP_MS) / DROP_MS : 0;
   if (sunk >= 1) return;
   let rolledPx = 0;
   let from = path[0] ?? end;
@@ -69,7 +72,7 @@ export function rollBall(
   }
   const heading = headingOf(from, end);
   const rest = { ...end, depth: sunk, rolledPx, heading };
-  if (isHoled) return rest;
+  if (drops) return rest;
   if (!isOnGreen(end)) {
     const depth = restsMs / FALL_MS;
     const freePx = (restsMs * distancePx(from, end)) / Math.max(1, end.atMs - from.atMs);

@@ -20,14 +20,20 @@ function setTime(tag: Buffer, ms: number) {
   tag[7] = (ms >>> 24) & 0xff;
 }
 
-/** A watch camera: a recorded clip that never ends, sent as fast as it happens. */
-export function liveStream() {
+export type Scene = 'aiming' | 'holed' | 'missed';
+
+/** A watch camera: recorded clips without end, sent as fast as they happen. Aiming ends when another scene is due. */
+export function liveStream(nextScene: () => Scene) {
+  const read = (scene: Scene) => readFile(join(__dirname, 'clips', `live-${scene}.flv`));
   async function* play() {
-    const clip = await readFile(join(__dirname, 'clips', 'live.flv'));
-    yield clip.subarray(0, HEADER_BYTES);
+    yield (await read('aiming')).subarray(0, HEADER_BYTES);
     const startedAt = Date.now();
+    let scene: Scene = 'aiming';
     for (let loopStart = 0, last = 0; ; loopStart = last + FRAME_MS) {
-      for (let at = HEADER_BYTES; at < clip.length; ) {
+      const clip = await read(scene);
+      const isAiming = scene === 'aiming';
+      scene = 'aiming';
+      for (let at = HEADER_BYTES; at < clip.length && scene === 'aiming'; ) {
         // Each tag is followed by its length in four bytes.
         const end = at + TAG_HEADER_BYTES + clip.readUIntBE(at + 1, 3) + 4;
         const tag = Buffer.from(clip.subarray(at, end));
@@ -39,6 +45,7 @@ export function liveStream() {
         const early = last - HEAD_START_MS - (Date.now() - startedAt);
         if (early > 0) await wait(early);
         yield tag;
+        if (isAiming) scene = nextScene();
       }
     }
   }

@@ -25,8 +25,10 @@ type Putt = {
 const layoutOf = (title: string, { holeNumber, green }: Putt) =>
   greenOf({ id: guid(green), holeNumber }, title);
 
-/** The film of one putt: what the camera sees so long after its start. */
-function film(title: string, putt: Putt) {
+/** What the camera sees so long after the film's start. */
+type Film = { lengthMs: number; look(atMs: number, startedAt: number): GreenPicture };
+
+function film(title: string, putt: Putt): Film {
   const layout = layoutOf(title, putt);
   const best = bestPutt(layout);
   const forces: Partial<Record<PuttResultTypeLocal, number>> = {
@@ -38,7 +40,7 @@ function film(title: string, putt: Putt) {
   const restsAt = putt.aimsForMs + (path.at(-1)?.atMs ?? 0);
   return {
     lengthMs: restsAt + SHOWN_AFTER_MS,
-    look(atMs: number, startedAt: number): GreenPicture {
+    look(atMs, startedAt) {
       const aimed = Math.min(1, (1.3 * atMs) / putt.aimsForMs);
       return {
         layout,
@@ -55,18 +57,32 @@ function film(title: string, putt: Putt) {
   };
 }
 
-function* frames(title: string, putts: Putt[]) {
+/** For the watch cameras a green where straight ahead is right: the robot looks there when each film begins and ends. */
+const LIVE = { green: 'HoleInJuan', holeNumber: 1, aimsForMs: 500 };
+const AIMS_FOR_MS = 2_000;
+const AIMS_PAST_CUP = 5;
+
+const aiming: Film = {
+  lengthMs: AIMS_FOR_MS,
+  look: (atMs) => ({
+    layout: layoutOf('Live', { ...LIVE, ends: TimedOut }),
+    aim: AIMS_PAST_CUP * Math.sin((2 * Math.PI * atMs) / AIMS_FOR_MS),
+    force: 0,
+  }),
+};
+
+function* frames(films: Film[]) {
   const painter = new GreenPainter();
   let startedAt = Date.now();
-  for (const { lengthMs, look } of putts.map((putt) => film(title, putt))) {
+  for (const { lengthMs, look } of films) {
     for (let atMs = 0; atMs < lengthMs; atMs += 1_000 / FRAMES_PER_SECOND)
       yield painter.paint(look(atMs, startedAt), startedAt + atMs);
     startedAt += lengthMs;
   }
 }
 
-const record = (file: string, title: string, putts: Putt[]) =>
-  encodeClip(join(__dirname, file), frames(title, putts), { framesPerSecond: FRAMES_PER_SECOND });
+const record = (file: string, ...films: Film[]) =>
+  encodeClip(join(__dirname, file), frames(films), { framesPerSecond: FRAMES_PER_SECOND });
 
 async function main() {
   for (let holeNumber = 1; holeNumber <= MOST_HOLES; holeNumber++) {
@@ -79,14 +95,12 @@ async function main() {
         ends,
         aimsForMs: 1_000,
       };
-      await record(replayClip(holeNumber, ends), 'Replay', [putt]);
+      await record(replayClip(holeNumber, ends), film('Replay', putt));
     }
   }
-  await record('clips/live.flv', 'Live', [
-    { green: 'Putterfly', holeNumber: 1, ends: Miss, aimsForMs: 5_000 },
-    { green: 'LuckyLie', holeNumber: 2, ends: SwitchTriggered, aimsForMs: 6_000 },
-    { green: 'HoleInJuan', holeNumber: 3, ends: SwitchTriggered, aimsForMs: 4_000 },
-  ]);
+  await record('clips/live-aiming.flv', aiming);
+  await record('clips/live-holed.flv', film('Live', { ...LIVE, ends: SwitchTriggered }), aiming);
+  await record('clips/live-missed.flv', film('Live', { ...LIVE, ends: Miss }), aiming);
   // The painter's native half does not survive an orderly exit.
   process.kill(process.pid, 'SIGKILL');
 }

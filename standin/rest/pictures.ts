@@ -11,8 +11,12 @@ async function picture(kind: string, name: string) {
 
 export const pictureRoutes: Routes = {
   'GET /live/:camera': open(
-    ({ backend, params: { camera = '' } }) =>
-      new Reply(200, backend.streams.open(camera), { 'Content-Type': 'video/x-flv' }),
+    ({ backend: { streams, rounds }, params: { camera = '' } }) =>
+      new Reply(
+        200,
+        streams.open(camera, () => rounds.lookLive(camera)),
+        { 'Content-Type': 'video/x-flv' },
+      ),
   ),
   'GET /pictures/:kind/:name': open(({ params: { kind = '', name = '' } }) => picture(kind, name)),
   'GET /animations/fireworks.json': open(() => fireworksAnimation()),

@@ -268,6 +268,15 @@ export class Rounds {
     return { layout: greenOf(hole, courseName), aim: 0, force: 0 };
   }
 
+  /** What a watch camera sees, by the last part of its stream's address. */
+  lookLive(camera: string) {
+    const cameras = Object.values(this.backend.world.courses).flatMap(
+      ({ watchCameras }) => watchCameras ?? [],
+    );
+    const robotId = cameras.find(({ mediaProviderId }) => mediaProviderId === camera)?.robotId;
+    return this.desks.get(robotId ?? '')?.robot.look();
+  }
+
   reset() {
     for (const { robot } of this.desks.values()) robot.stop();
     for (const played of this.underWay.values()) played.stop?.();
