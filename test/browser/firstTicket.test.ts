@@ -22,7 +22,7 @@ test("a guest's first ticket leads from the round into a draw, and back to a wor
 
   const page = await world.open(await profileOf(world, 'Ticket Trail'), signedInAs(bea));
   await startRound(page);
-  for (const hole of ['Turnstile', 'Last Call']) {
+  for (const hole of ['Turnstile', 'Hole 2']) {
     await page.getByText(hole, { exact: true }).waitFor(patience);
     await putt(page);
   }

@@ -21,7 +21,7 @@ const log = new ZbqLogger('ResultScreen');
 export const playerOf = () => appStore.get(userDataStateAtom)?.user;
 
 /** Asks until all of it is there. Never rejects: what can't be had leaves the results incomplete. */
-async function insist(round: FinishedRound, what: string, ask: () => Promise<boolean>) {
+export async function insist(round: FinishedRound, what: string, ask: () => Promise<boolean>) {
   try {
     await askUntil(ask, { isWanted: () => !round.isGone });
   } catch (error) {
@@ -34,7 +34,7 @@ type Question<Results, Data> = {
   ask: () => Promise<{ data: Data }>;
   /** Puts it into the results, as much of it as there is. */
   take: (data: NonNullable<Data>) => Partial<Results>;
-  /** Left out where nothing tells whether the round counts in it yet, as on a board. */
+  /** Left out where more may always come, as among prizes, or nothing tells whether the round counts yet. */
   isWhole?: (data: NonNullable<Data>) => boolean;
 };
 
@@ -66,7 +66,6 @@ export const loadPrizes = (round: FinishedRound) =>
       return { data: data ?? [] };
     },
     take: (prizes) => ({ prizes }),
-    isWhole: (prizes) => prizes.length > 0,
   });
 
 export const loadPlayStreak = (round: FinishedRound) =>

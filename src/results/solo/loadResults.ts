@@ -1,12 +1,12 @@
 import { LeaderboardFilterTypeEnumLocal, TimeFrameEnumLocal } from '@/domain/LocalEnums';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { CourseAggregateAPI } from '@/services/CourseAggregateAPI';
-import { inTime } from '@/services/inTime';
 import { LeaderboardsAPI } from '@/services/LeaderboardsAPI';
 import { StorageHelper } from '@/services/storage';
 import { TournamentsAPI } from '@/services/TournamentsAPI';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import {
+  insist,
   load,
   loadOffer,
   loadPlayStreak,
@@ -46,27 +46,26 @@ export async function loadLeaders(round: SoloRound, tournamentId: string | undef
   }
 }
 
-async function fetchCourse(round: SoloRound, courseId: string) {
-  const { courseAggregateView } = round.results;
-  if (courseAggregateView?.course.id === courseId) return undefined;
-  const fetch = async () => (await inTime(CourseAggregateAPI.getByCourseId(courseId))).data;
-  return fetch()
-    .catch(fetch)
-    .catch(() => undefined);
-}
-
 /** Where the player goes from here. */
 async function loadCourse(round: SoloRound) {
   if (round.results.courseAggregateView) return;
-  const courseAggregateView = await fetchCourse(round, round.params.courseId);
-  if (courseAggregateView) round.update({ courseAggregateView });
+  await load(round, 'the course', {
+    ask: () => CourseAggregateAPI.getByCourseId(round.params.courseId),
+    take: (courseAggregateView) => ({ courseAggregateView }),
+    isWhole: () => true,
+  });
 }
 
-async function loadTicketCourse(round: SoloRound) {
-  const courseId = ticketCourseIdOf(round.results);
-  const ticketCourse = courseId ? await fetchCourse(round, courseId) : undefined;
-  if (ticketCourse) round.update({ ticketCourse });
-}
+/** The course that a won ticket is for, as soon as the ticket is among the prizes. */
+const loadTicketCourse = (round: SoloRound) =>
+  insist(round, "the ticket's course", async () => {
+    const courseId = ticketCourseIdOf(round.results);
+    if (!courseId) return false;
+    if (courseId === round.params.courseId) return true;
+    const { data } = await CourseAggregateAPI.getByCourseId(courseId);
+    if (data) round.update({ ticketCourse: data });
+    return !!data;
+  });
 
 function trackCompletion(round: SoloRound) {
   if (round.isTracked) return;
@@ -94,7 +93,8 @@ export function loadResults(round: SoloRound) {
   const tournamentId = tournamentIdOf(round.params, round.results, playerOf());
   return loadRound(round, round.params.hasCancelled, () => [
     loadUserRound(round).then(() => trackCompletion(round)),
-    loadPrizes(round).then(() => loadTicketCourse(round)),
+    loadPrizes(round),
+    loadTicketCourse(round),
     loadLeaders(round, tournamentId),
     loadPlayStreak(round),
     loadOffer(round),
