@@ -8,7 +8,6 @@ import type { ScreenProps } from '@/shell/screens';
 import { NextMatchOffer } from './match/NextMatchOffer';
 import { useLeaguePrompt } from './match/useLeaguePrompt';
 import { useMatchPages } from './match/useMatchPages';
-import { openModeSelect } from './round/leaveRound';
 import { RoundResultsView } from './round/RoundResultsView';
 import { useNotificationPrompt } from './round/useNotificationPrompt';
 
@@ -22,12 +21,7 @@ export function MultiplayerResultScreen({ route }: ScreenProps<'MultiplayerResul
   });
   const prompt = useNotificationPrompt(useLeaguePrompt(shown.current.routeName === PagerRoutes.League));
   return (
-    <RoundResultsView
-      shown={shown}
-      pages={pages}
-      loadingText={shown.texts[ServerTextKey.LOADING_RESULT]}
-      onCancel={openModeSelect}
-    >
+    <RoundResultsView shown={shown} pages={pages} loadingText={shown.texts[ServerTextKey.LOADING_RESULT]}>
       <NextMatchOffer round={round} isShown={pages.length > 0 && !shown.isTutorialShown} />
       <OtherPlayerProfileModal playerId={playerId} closeModal={() => setPlayerId(undefined)} />
       <LeagueInformationModal

@@ -36,6 +36,17 @@ describe('the way home', () => {
     });
   });
 
+  test('so does one that came after the player had turned to the points, which stay', async () => {
+    live.backend.rules.add({ method: 'GET', path: '^/user-prizes/v2/instant-win', body: [], times: 4 });
+    await finish({ player: { completedTutorials: [] }, prizes: [firstTicket] });
+    await press('Continue');
+    await screen.findByText('100 Points', {}, patience);
+    await screen.findByText('Golden Ticket', {}, patience);
+    await turnToLastPage();
+    await press('Done');
+    expect(await home()).toMatchObject({ screen: 'WinScreen' });
+  });
+
   test.each([
     [
       'the course of a won ticket',

@@ -3,7 +3,6 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import { NotificationsPermissionModal } from '@/shell/NotificationsPermissionModal';
 import type { ScreenProps } from '@/shell/screens';
-import { openModeSelect } from './round/leaveRound';
 import { RoundResultsView } from './round/RoundResultsView';
 import { useNotificationPrompt } from './round/useNotificationPrompt';
 import { NextRoundOffer } from './solo/NextRoundOffer';
@@ -23,7 +22,6 @@ export function ResultScreen({ route }: ScreenProps<'ResultScreen'>) {
       shown={shown}
       pages={pages}
       loadingText={texts[hasTournament ? ServerTextKey.UPDATING_LEADERBOARD : ServerTextKey.LOADING_RESULT]}
-      onCancel={openModeSelect}
     >
       <NextRoundOffer round={round} isShown={pages.length > 0 && !shown.isTutorialShown} />
       <NotificationsPermissionModal isUncalled {...prompt} />

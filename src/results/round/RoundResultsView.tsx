@@ -10,11 +10,13 @@ import { PrizeVerificationBottomModal } from '@/prizes/PrizeVerificationBottomMo
 import { missingForPrizes } from '@/prizes/prizeRules';
 import { UnclaimedPrizeTutorialScreen } from '@/prizes/UnclaimedPrizeTutorialScreen';
 import { ChangeUsernameModal } from '@/shell/ChangeUsernameModal';
+import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { GreenButton, TextButton } from '@/ui/Buttons';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
 import type { TabRoute } from '@/ui/TabRoute';
 import { ErrorSlide } from '../ErrorSlide';
+import { leaveRound, openModeSelect } from './leaveRound';
 import { ResultPager } from './ResultPager';
 import type { RoundPages } from './useRoundPages';
 
@@ -23,14 +25,14 @@ type Props = {
   /** None before the round itself is there. */
   pages: readonly TabRoute[];
   loadingText: string;
-  onCancel: () => void;
   /** Offers and dialogs of this kind of round. */
   children?: ReactNode;
 };
 
 /** The frame around any round's results: waiting for them, turning their pages, or trying again. */
-export function RoundResultsView({ shown, pages, loadingText, onCancel, children }: Props) {
+export function RoundResultsView({ shown, pages, loadingText, children }: Props) {
   const insets = useSafeAreaInsets();
+  const root = useCommonRootContext();
   const { results, player, texts, claims, registration, tutorialTicket } = shown;
   return (
     <View style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
@@ -55,7 +57,10 @@ export function RoundResultsView({ shown, pages, loadingText, onCancel, children
             containerStyle={styles.button}
             onPress={shown.retry}
           />
-          <TextButton title={texts[ServerTextKey.CANCEL]} onPress={onCancel} />
+          <TextButton
+            title={texts[ServerTextKey.CANCEL]}
+            onPress={() => void leaveRound(shown.round, root, openModeSelect)}
+          />
         </View>
       )}
       <ErrorSlide message={results.isIncomplete ? texts[ServerTextKey.RESULT_ERROR] : ''} delay={2000} />

@@ -46,6 +46,8 @@ export function useRoundPages<Results extends RoundResults>(round: FinishedRound
   });
   const [isRegistering, setIsRegistering] = useState(false);
   const [isTutorialStarted, setIsTutorialStarted] = useState(false);
+  /** The player had turned the page before the ticket came: nothing goes from under them any more. */
+  const [isTicketLate, setIsTicketLate] = useState(false);
 
   const load = useEffectEvent(() => void options.load());
   useEffect(() => {
@@ -68,7 +70,7 @@ export function useRoundPages<Results extends RoundResults>(round: FinishedRound
   const feedback = useFeedback(round, options.courses, complete);
 
   const [ticket] = ticketsOf(results);
-  const isTutorialPending = !!ticket && !round.isTicketTutorialDone && !claims.isClaimed;
+  const isTutorialPending = !!ticket && !isTicketLate && !round.isTicketTutorialDone && !claims.isClaimed;
   const hasGained = !!results.userRound?.progressionResult?.gainedXP;
   const tutorialPage = hasGained ? PagerRoutes.Level : options.tutorialPage;
 
@@ -101,6 +103,7 @@ export function useRoundPages<Results extends RoundResults>(round: FinishedRound
     turnTo(page: ScreenChange) {
       // The pager reports also the page that it opens on.
       if (page.index !== current.index) void playSound(Sounds.TabClick);
+      if (page.index > 0 && !ticket) setIsTicketLate(true);
       setCurrent(page);
     },
     complete,
