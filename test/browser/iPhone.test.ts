@@ -29,8 +29,8 @@ async function standInLine() {
   return page;
 }
 
-test('a player whose connection was lost while signing in can log in', async () => {
-  await world.rule({ id: 'sign-in', method: 'POST', path: '/auth/v2', hold: true, status: 500, body: {} });
+test('a player whose sign-in was refused while the connection was lost can log in', async () => {
+  await world.rule({ id: 'sign-in', method: 'POST', path: '/auth/v2', hold: true, status: 400, body: {} });
   const page = await openIPhone();
   await page.waitForFunction(() => window.simulatedDevice?.calls('device.id').length > 0);
   await connect(page, false);

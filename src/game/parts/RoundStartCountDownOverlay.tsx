@@ -47,9 +47,10 @@ const styles = StyleSheet.create({
     zIndex: GameScreenZIndexEnum.RoundStartCountDownOverlay,
     pointerEvents: 'none',
   },
-  column: { alignItems: 'center', marginBottom: 15, padding: 2 },
+  column: { maxWidth: '100%', alignItems: 'center', marginBottom: 15, padding: 2 },
   title: {
     ...readableOnGreen,
+    maxWidth: '100%',
     marginBottom: 20,
     color: MyColors.white,
     fontSize: ThemeFontSizes.XXLarge,
