@@ -20,8 +20,9 @@ export class Tokens {
     return session && session.expires > this.clock.now() ? session.userId : undefined;
   }
 
-  hasSession(userId: string) {
-    return [...this.sessions.values()].some((session) => session.userId === userId);
+  /** Everybody who has signed in. */
+  get holders() {
+    return new Set([...this.sessions.values()].map(({ userId }) => userId));
   }
 
   /** Ends the sessions of all others. */

@@ -43,17 +43,18 @@ export class LateFigures {
   private count = 0;
 
   constructor(
-    private readonly backend: { world: World; pace: number; tokens: { hasSession(userId: string): boolean } },
+    private readonly backend: { world: World; pace: number; tokens: { holders: ReadonlySet<string> } },
   ) {}
 
   /** All records of players with a phone, since nobody else looks closely. */
   private copy() {
     const { world, tokens } = this.backend;
+    const { holders } = tokens;
     const copies = new Map<string, { kind: Kind; id: string; json: string }>();
     for (const kind of KINDS) {
       for (const [id, record] of Object.entries(world[kind])) {
         const owner = 'userId' in record ? record.userId : (world.rounds[id]?.userId ?? id);
-        if (kind !== 'prizeDraws' && !tokens.hasSession(owner ?? '')) continue;
+        if (kind !== 'prizeDraws' && !holders.has(owner ?? '')) continue;
         copies.set(`${kind}/${id}`, { kind, id, json: JSON.stringify(record) });
       }
     }
