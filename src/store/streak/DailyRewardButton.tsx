@@ -46,8 +46,6 @@ export const DailyRewardButton = memo(function DailyRewardButton({
   const prizes = reward.prizes ?? [];
   const hasRows = prizes.length >= 3 && !isLastItem;
 
-  const isFullWidth = (at: number) =>
-    prizes.length === 1 || isLastItem || (at === prizes.length - 1 && at % 2 === 0);
   return (
     <GameButton.Shine
       accessibilityLabel={label}
@@ -74,13 +72,16 @@ export const DailyRewardButton = memo(function DailyRewardButton({
           <View
             key={prize.id ?? at}
             style={[
-              isLastItem ? styles.share : { width: isFullWidth(at) ? '100%' : '50%' },
+              isLastItem ? styles.share : { width: prizes.length === 1 ? '100%' : '50%' },
               { height: hasRows ? '50%' : '100%' },
               styles.tile,
               hasRows && styles.smallTile,
             ]}
           >
-            <PrizePicture prize={prize} style={[styles.picture, prizes.length === 1 && styles.alone]} />
+            <PrizePicture
+              prize={prize}
+              style={[styles.picture, prizes.length === 1 && styles.alone, hasRows && styles.smallPicture]}
+            />
             {prize.amount != null && (
               <View style={[styles.amount, hasRows && styles.smallAmount]}>
                 <FontAwesome name="times" size={ThemeFontSizes.ExtraTiny} color={MyColors.white} />
@@ -103,11 +104,6 @@ export const DailyRewardButton = memo(function DailyRewardButton({
   );
 });
 
-const shadow = {
-  textShadowColor: MyColors.black,
-  textShadowOffset: { width: 0, height: 1 },
-  textShadowRadius: 2,
-};
 const styles = StyleSheet.create({
   cell: { width: '100%', margin: 0, marginTop: 0 },
   content: { width: '100%', height: '100%', alignItems: 'center' },
@@ -123,6 +119,7 @@ const styles = StyleSheet.create({
     flex: 1,
     flexDirection: 'row',
     flexWrap: 'wrap',
+    justifyContent: 'center',
     width: '90%',
     marginBottom: 6,
     borderRadius: 8,
@@ -131,13 +128,14 @@ const styles = StyleSheet.create({
   row: { flexWrap: 'nowrap' },
   share: { flex: 1 },
   tile: { alignItems: 'center', justifyContent: 'center', padding: 3 },
-  smallTile: { padding: 1 },
+  // Three prizes in one day: each amount beside its picture.
+  smallTile: { flexDirection: 'row', paddingVertical: 1, paddingHorizontal: 2, gap: 1 },
   picture: { flex: 1, width: '100%' },
   alone: { width: '70%' },
+  smallPicture: { height: '100%' },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  // Three prizes in one day: pictures first.
-  smallAmount: { position: 'absolute', right: 5, bottom: 1, gap: 1 },
-  smallNumber: { fontSize: 10, lineHeight: 12, ...shadow },
+  smallAmount: { gap: 1 },
+  smallNumber: { fontSize: 10, lineHeight: 12 },
   number: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Small },
   tick: { position: 'absolute', borderRadius: 100, backgroundColor: MyColors.white },
   veil: {
