@@ -11,6 +11,7 @@ import type { PrizeBand } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { missingTokensText } from '@/domain/serverText';
 import { lowerCase } from '@/domain/utils/text';
+import { canAfford } from '@/services/useGetUserDataState';
 import { ErrorView } from '@/ui/ErrorView';
 import { MyModal } from '@/ui/MyModal';
 import { NextStep } from '@/ui/NextStep';
@@ -70,7 +71,9 @@ export function PlayFlowModals({
 
   const missing = tokensMissing(courseAgg, userCurrentTokens);
   const tokenWord = lowerCase(texts[missing === 1 ? ServerTextKey.TOKEN : ServerTextKey.TOKENS]);
-  const buyTokens = () => {
+  const buyTokens = async () => {
+    // With enough after all, the dialog offers the round instead.
+    if (await canAfford(userCurrentTokens + missing)) return;
     closeModal();
     navigation.navigate('IAPScreen', {
       extraText: missingTokensText(texts, missing),

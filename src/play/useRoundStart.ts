@@ -19,7 +19,7 @@ import { RoundsAPI } from '@/services/RoundsAPI';
 import { StorageHelper } from '@/services/storage';
 import { TournamentsAPI } from '@/services/TournamentsAPI';
 import { needHoles } from '@/services/useGetRoundMetaData';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { awaitNewBalance } from '@/services/useGetUserDataState';
 import { type RoundHost, roundStart } from './RoundStart';
 import { runningTournament } from './round/runningTournament';
 import { type RoundOpeningOptions, useRoundOpening } from './round/useRoundOpening';
@@ -126,7 +126,7 @@ export function useRoundStart({ onLeaving, onOpened, ...options }: Options) {
       } finally {
         if (!isOpen) onLeaving?.(false);
       }
-      getUserDataState().catch((error) => logRefusal(log, error));
+      void awaitNewBalance();
       if (isOpen) onOpened?.();
       return isOpen;
     },

@@ -21,6 +21,7 @@ const press = async (name: string | RegExp) => {
 const purchases = () =>
   live.backend.log.since(0).filter((one) => one.kind === 'rest' && one.path.includes('/purchase/'));
 const support = defaultServerText[ServerTextKey.UNABLE_REDEEM_PRIZE_CONTACT_SUPPORT];
+const unconfirmed = /trouble verifying your purchase/;
 
 beforeAll(async () => {
   live = await startLiveBackend();
@@ -62,7 +63,7 @@ test.each(['Golf Shop Voucher', 'Pink Gradient'])(
   },
 );
 
-test('what was not bought is no success, and what the list locks by then is locked here', async () => {
+test('what nobody can confirm is no success, and what the list locks by then is locked here', async () => {
   loseAnswer(false);
   await open('Trophy Shield');
   await press('Redeem With Tokens');
@@ -71,7 +72,7 @@ test('what was not bought is no success, and what the list locks by then is lock
   );
   if (item) item.isLockedForUser = true;
   await press('Redeem');
-  await screen.findByText(support, undefined, patience);
+  await screen.findByText(unconfirmed, undefined, { timeout: 40_000 });
   expect(screen.queryByText('Complete')).toBeNull();
   await gone(() => screen.queryByRole('button', { name: 'Redeem With Tokens' }));
 });
@@ -95,8 +96,8 @@ test('who lacks the tokens is told how many on the way to the token shop', async
   await signInAs(live);
   const { here } = await open('Trophy Shield');
   await press('Redeem With Tokens');
+  await until(() => here()?.name === 'IAPScreen', 'the shop is open');
   expect(here()).toMatchObject({
-    name: 'IAPScreen',
     params: { extraText: 'Not enough tokens, you need 1 more Token to purchase!' },
   });
 });

@@ -41,7 +41,6 @@ export function PrizeProfileScreen({ route, navigation }: ScreenProps<'PrizeProf
   const prize = item.prize ?? {};
   const isCosmetic = prize.prizeType === PrizeTypeLocal.Cosmetic;
   const flags = profile.hasSelectedCountry ? '' : allFlags(item, allCountries, device.region);
-  const isPaying = step === 'asking' || step === 'redeeming';
   const close = () => {
     void playSound(Sounds.TabClick);
     navigation.goBack();
@@ -114,7 +113,6 @@ export function PrizeProfileScreen({ route, navigation }: ScreenProps<'PrizeProf
       {selected && offer && (
         <PrizeConfirmModal
           displayConfirmation={step !== 'browsing'}
-          isUncalled={profile.isUncalled}
           close={profile.close}
           selectedPrize={item}
           redeemPrize={profile.redeem}
@@ -124,15 +122,8 @@ export function PrizeProfileScreen({ route, navigation }: ScreenProps<'PrizeProf
           userHasEnoughTokens={offer.hasTokens}
           selectedPricing={selected}
         >
-          {isPaying && (
-            <PrizeVerificationBottomModal
-              {...profile.sheet}
-              prizeToRedeem={prize}
-              purchasablePrizeId={item.id}
-              selectedPricing={selected}
-              claimedFrom="Prize Profile"
-              needsClaimProcess={step === 'asking'}
-            />
+          {step === 'asking' && (
+            <PrizeVerificationBottomModal {...profile.sheet} claimedFrom="Prize Profile" needsClaimProcess />
           )}
         </PrizeConfirmModal>
       )}

@@ -64,7 +64,8 @@ const item = () => {
     ({ pricingOptionDisplays }) => pricingOptionDisplays?.[0]?.tokenPrice,
   );
   const selectedPricing = found?.pricingOptionDisplays?.[0];
-  return { prizeToRedeem: found?.prize, selectedPricing, purchasablePrizeId: found?.id };
+  if (!found?.prize || !selectedPricing) throw new Error('Nothing is sold for tokens');
+  return { redemption: { prizeToRedeem: found.prize, selectedPricing, purchasablePrizeId: found.id } };
 };
 
 beforeAll(async () => {

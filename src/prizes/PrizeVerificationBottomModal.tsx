@@ -13,8 +13,8 @@ import { CountrySelect } from './CountrySelect';
 import { type ClaimOptions, useClaim } from './claims/useClaim';
 
 /**
- * Claims won prizes, or buys one of the prize shop. With `needsClaimProcess` a sheet first asks for what the account
- * lacks; without it nothing shows and the claim starts at once. Mount it when the player asks to claim.
+ * Claims won prizes. With `needsClaimProcess` a sheet first asks for what the account lacks, also before a prize of the
+ * shop is bought; without it nothing shows and the claim starts at once. Mount it when the player asks to claim.
  */
 export function PrizeVerificationBottomModal(options: ClaimOptions) {
   const texts = useAtomValue(serverTextDictAtom);
@@ -23,7 +23,7 @@ export function PrizeVerificationBottomModal(options: ClaimOptions) {
   const isCodeStep = emailCode.step === 'code';
   if (!claim.isShown) return null;
 
-  const verb = options.prizeToRedeem ? texts[ServerTextKey.REDEEM] : lowerCase(texts[ServerTextKey.CLAIM]);
+  const verb = options.redemption ? texts[ServerTextKey.REDEEM] : lowerCase(texts[ServerTextKey.CLAIM]);
   const prompt = isCodeStep
     ? ServerTextKey.SENT_VERIFICATION_CODE_FOR_PRIZE_TXT
     : ServerTextKey.ENTER_INFO_GET_PRIZE;

@@ -71,28 +71,25 @@ describe('an entry', () => {
     live.backend.rules.release('news');
   });
 
-  test.each([
-    ['whose answer got lost', { abort: true }],
-    ['that the network repeated, so that the repeat was refused,', { status: 400 }],
-  ])('%s succeeded, if the player is in the draw', async (_case, loss) => {
+  test('whose answer got lost succeeded, if the player is in the draw', async () => {
     await openDraw('Cap Draw');
-    rules().add({ ...REDEEM, ...loss, keepEffect: true });
+    rules().add({ ...REDEEM, abort: true, keepEffect: true });
     await press('ENTER');
     await find(/successfully been entered/);
     expect(entries()).toBe(1);
   });
 
   test.each([
-    ['refused', { status: 400 }],
-    ['ended by a fault', { status: 500 }],
-  ])('that was %s is said to have failed, until the next one starts', async (_case, fault) => {
+    ['refused', { status: 400 }, /Error entering prize draw/],
+    ['ended by a fault', { status: 500 }, /trouble verifying/],
+  ])('that was %s is no success, and may be tried again', async (_case, fault, said) => {
     await openDraw('Cap Draw');
     rules().add({ ...REDEEM, ...fault });
     await press('ENTER');
-    await find(/Error entering prize draw/);
+    await screen.findByText(said, undefined, { timeout: 40_000 });
     await press('ENTER');
     await find(/successfully been entered/);
-    expect(screen.queryByText(/Error entering/)).toBeNull();
+    expect(screen.queryByText(said)).toBeNull();
     expect(drawNamed('Cap Draw').entries?.[live.userId]).toBe(1);
   });
 

@@ -1,15 +1,16 @@
 import type { UserPrizeBox } from '@/domain/records/prize';
+import { beginChange } from '@/services/justTold';
 import { UserPrizeBoxesAPI } from '@/services/UserPrizeBoxesAPI';
-import { getUserDataState } from '@/services/useGetUserDataState';
-import { getInventory } from '@/services/useInventory';
+import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { getInventory, tellOpened } from '@/services/useInventory';
 import { openModal } from '@/shell/modalStack';
+import { balanceOf } from './prizeRules';
 
 /**
- * Nobody can tell any more what was in a box whose answer was lost, but it no longer waits in the inventory, and the
- * player sees what was credited.
+ * Nobody can tell any more what was in a box whose answer was lost, but it no longer waits in the inventory.
  */
 async function lookForOpened(userPrizeIds: string[]): Promise<UserPrizeBox[] | undefined> {
-  const [inventory] = await Promise.all([getInventory(), getUserDataState()]);
+  const inventory = await getInventory();
   if (inventory instanceof Error) throw inventory;
   const isClosed = ({ userPrizeId, opened }: UserPrizeBox) =>
     !opened && userPrizeIds.includes(userPrizeId ?? '');
@@ -21,10 +22,15 @@ async function lookForOpened(userPrizeIds: string[]): Promise<UserPrizeBox[] | u
  * then. Gives the boxes, which hold their prizes now; rejects when the backend did not open them.
  */
 export async function openPrizeBoxes(userPrizeIds: string[], isWanted: () => boolean) {
+  const tellBalance = beginChange();
   const prizeBoxes =
     (await UserPrizeBoxesAPI.openPrizeBoxByUserPrizeId(userPrizeIds).settle(() =>
       lookForOpened(userPrizeIds),
     )) ?? [];
+  tellOpened(userPrizeIds);
+  if (prizeBoxes.length)
+    tellBalance(balanceOf(prizeBoxes.flatMap(({ awardedPrizes }) => awardedPrizes ?? [])));
+  else void awaitNewBalance();
   if (prizeBoxes.length && isWanted()) openModal('PrizeBoxModal', { prizes: [], prizeBoxes });
   return prizeBoxes;
 }

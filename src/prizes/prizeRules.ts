@@ -16,6 +16,13 @@ export function textEffectOf({ prizeType, relatedObject }: Prize) {
   return (isEffect && relatedObject.cosmeticData?.textEffectType) || undefined;
 }
 
+/** What prizes add to the balances. Boxes are opened later. */
+export function balanceOf(prizes: readonly (Prize | null | undefined)[]) {
+  const sumOf = (type: PrizeTypeLocal) =>
+    prizes.reduce((sum, prize) => sum + (prize?.prizeType === type ? (prize.amount ?? 0) : 0), 0);
+  return { tokens: sumOf(PrizeTypeLocal.Currency), points: sumOf(PrizeTypeLocal.Points) };
+}
+
 /** What the player has to tell before a prize can be sent. */
 export const missingForPrizes = (user: UserDTO | null | undefined) => [
   ...(user?.hasSelectedUsername ? [] : ['Username' as const]),

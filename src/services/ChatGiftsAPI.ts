@@ -6,6 +6,5 @@ import { rest } from './rest';
 export const ChatGiftsAPI = {
   getActiveChatGifts: (courseId: string) =>
     rest.list<ChatGift>(`/chat-gifts/active?courseId=${encodeURIString(courseId)}`),
-  purchaseChatGift: (body: PurchaseChatGiftDTO) =>
-    final.post<unknown>('/chat-gifts/purchase', body, { isRefusedOnceDone: true }),
+  purchaseChatGift: (body: PurchaseChatGiftDTO) => final.post<unknown>('/chat-gifts/purchase', body),
 };

@@ -6,6 +6,5 @@ import { rest } from './rest';
 export const EmailVerificationAPI = {
   sendVerificationCode: (body: SendVerificationCodeDTO) =>
     rest.once.post<unknown>('/email-verification/send-code', body),
-  verifyCode: (body: VerifyCodeDTO) =>
-    final.post<unknown>('/email-verification/verify-code', body, { isRefusedOnceDone: true }),
+  verifyCode: (body: VerifyCodeDTO) => final.post<unknown>('/email-verification/verify-code', body),
 };

@@ -8,7 +8,5 @@ export const PurchasablePrizesAPI = {
   purchase: (purchasablePrizeId: string, pricingOptionId: string) =>
     final.post<unknown>(
       `/purchasable-prizes/purchase/${encodeURIComponent(purchasablePrizeId)}?pricingOptionId=${encodeURIComponent(pricingOptionId)}`,
-      undefined,
-      { isRefusedOnceDone: true },
     ),
 };

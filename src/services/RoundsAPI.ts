@@ -9,5 +9,5 @@ export const RoundsAPI = {
   startRound: (body: StartRoundDTO, token: string | null | undefined, mayRepeat?: () => boolean) =>
     final.post<unknown>('/rounds/start', body, { token: token ?? null, mayRepeat }),
   joinPriorityQueue: (roundAggregateId: string | null | undefined) =>
-    final.post<unknown>('/rounds/join-priority-queue', roundAggregateId ?? '', { isRefusedOnceDone: true }),
+    final.post<unknown>('/rounds/join-priority-queue', roundAggregateId ?? ''),
 };

@@ -3,5 +3,5 @@ import { final } from './final';
 
 export const UserPrizeDrawEntriesAPI = {
   redeemTickets: (body: RedeemTicketsDTO) =>
-    final.post<unknown>('/user-prize-draw-entries/redeem-ticket', body, { isRefusedOnceDone: true }),
+    final.post<unknown>('/user-prize-draw-entries/redeem-ticket', body),
 };

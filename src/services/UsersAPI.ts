@@ -11,7 +11,7 @@ export const UsersAPI = {
   get: (userId: string) => rest.get<UserDTO | null>(`/users/${encodeURIString(userId)}`),
   /** A refusal may suggest free names in `usernames` of its body. */
   updateUsername: (userId: string, body: UpdateUsernameDTO) =>
-    final.put<unknown>(`/users/${encodeURIString(userId)}/username`, body, { isRefusedOnceDone: true }),
+    final.put<unknown>(`/users/${encodeURIString(userId)}/username`, body),
   updateCountryCode: (userId: string, countryCode: string) =>
     rest.repeatable.put<unknown>(`/users/${userId}/countrycode`, {}, { query: { countryCode } }),
   updateLanguageCode: (userId: string, languageCode: string) =>

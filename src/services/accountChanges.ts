@@ -1,8 +1,11 @@
+import { REGISTER_EMAIL_REWARD, REGISTER_USERNAME_REWARD } from '@/domain/account';
 import { appStore } from '@/domain/atoms/appStore';
-import { userDataStateAtom } from '@/domain/atoms/user';
+import { userDataStateAtom, userRolesAtom } from '@/domain/atoms/user';
 import { AppName } from '@/domain/LocalEnums';
 import type { UpdateUsernameDTO, VerifyCodeDTO } from '@/domain/records/user';
 import { EmailVerificationAPI } from './EmailVerificationAPI';
+import { inTime } from './inTime';
+import { beginChange, tellAccount } from './justTold';
 import { StorageHelper } from './storage';
 import { TokenHelper } from './TokenHelper';
 import { UsersAPI } from './UsersAPI';
@@ -19,6 +22,8 @@ export async function lookAtAccount() {
 export async function changeUsername(request: UpdateUsernameDTO) {
   const player = StorageHelper.getUser();
   if (!player) throw new Error('There is no stored player');
+  const { newUsername: username, claimReward } = request;
+  const tellBalance = beginChange();
   // The stored record may be older.
   const before = appStore.get(userDataStateAtom)?.user ?? player;
   const isTaken = await UsersAPI.updateUsername(player.id, request).settle(async () => {
@@ -26,9 +31,15 @@ export async function changeUsername(request: UpdateUsernameDTO) {
     // Who chooses for the first time may keep the name that they were given.
     const isNew =
       user?.username !== before.username || (user?.hasSelectedUsername && !before.hasSelectedUsername);
-    return isNew && user?.username === request.newUsername;
+    return isNew && user?.username === username;
   });
   if (!isTaken) throw new Error('The backend did not take over the name');
+  tellAccount({
+    username,
+    hasSelectedUsername: true,
+    usernameSetCount: (before.usernameSetCount ?? 0) + 1,
+  });
+  if (claimReward) tellBalance({ tokens: REGISTER_USERNAME_REWARD });
 }
 
 /**
@@ -37,8 +48,18 @@ export async function changeUsername(request: UpdateUsernameDTO) {
  */
 export async function verifyEmail(code: Pick<VerifyCodeDTO, 'token' | 'emailAddress'>) {
   const request = { ...code, claimReward: true, appName: AppName.VurezoVozo };
+  const tellBalance = beginChange();
   const isVerified = async () => (await lookAtAccount()).user?.verified;
-  return !!(await EmailVerificationAPI.verifyCode(request).settle(isVerified));
+  if (!(await EmailVerificationAPI.verifyCode(request).settle(isVerified))) return false;
+  const userRoles = [...new Set([...appStore.get(userRolesAtom), 'VerifiedUser'])];
+  tellAccount({ email: request.emailAddress, verified: true, userRoles });
+  tellBalance({ tokens: REGISTER_EMAIL_REWARD });
+  return true;
+}
+
+export async function changeCountry(userId: string, countryCode: string) {
+  await inTime(UsersAPI.updateCountryCode(userId, countryCode));
+  tellAccount({ countryCode, hasSelectedCountry: true });
 }
 
 /** Deletes the account for good. */

@@ -27,7 +27,7 @@ test.each<[string, unknown, boolean | undefined, unknown, number]>([
   ['a refusal', answered(400), true, answered(400), 0],
   ['a gateway that heard nothing, of something done', answered(502), true, true, 1],
   ['no answer, of something done', lost(), true, true, 1],
-  ['no answer, of something not done', lost(), false, lost(), 2],
+  ['no answer, of something not done for as long as it may take', lost(), false, lost(), 8],
   ['no answer, when nobody can tell', lost(), undefined, lost(), 11],
   ['no answer in time, of something done', 'never', true, true, 1],
 ])('%s', async (_case, failure, isDone, expected, looks) => {

@@ -9,6 +9,8 @@ const log = new ZbqLogger('final');
 
 /** The connection that lost an answer is often gone for longer, and who hears of a failure too early pays again. */
 const INSIST_MS = 15_000;
+/** So long the backend may be at it behind a gateway that has given up, or its figures behind. */
+const LATE_EFFECT_MS = 10_000;
 const LOOK_PAUSE_MS = 1500;
 const LONGEST_LOOK_MS = 10_000;
 /** A look and its pause take less: the phone slept, and nobody looked meanwhile, or its clock was set. */
@@ -48,20 +50,20 @@ type Attempt<T> = { isAnswered: true; answer: T } | { isAnswered: false; failure
 
 const isNothing = (found: unknown): found is false | null | undefined => found == null || found === false;
 
-/** Gives what `lookUp` finds, "nothing" included, or undefined if it can't be learnt. Never rejects. */
+/**
+ * Gives what `lookUp` finds, or undefined if it can't be learnt. "Nothing" is believed only after a while, since it may
+ * be on its way. Never rejects.
+ */
 export async function findOut<Found>(
   lookUp: () => Promise<Found>,
   { patienceMs = LONGEST_LOOK_MS, trustsFirstLook }: Limits = {},
   insistMs = INSIST_MS,
 ) {
-  let hasFoundNothing = trustsFirstLook;
   for (let lookedMs = 0; ; ) {
     const began = Date.now();
     try {
       const found = await inTime(lookUp(), Math.min(patienceMs, LONGEST_LOOK_MS));
-      // The backend may be at it still, behind a gateway that has given up.
-      if (!isNothing(found) || hasFoundNothing) return found;
-      hasFoundNothing = true;
+      if (!isNothing(found) || trustsFirstLook || lookedMs >= LATE_EFFECT_MS) return found;
     } catch (error) {
       log.error('nobody knows what came of it', errorRecord(error));
       if (lookedMs >= insistMs) return undefined;

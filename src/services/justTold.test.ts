@@ -42,52 +42,17 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-test.each<[string, number[], [answer: number, shown: number][]]>([
-  [
-    'old, old, new',
-    [-15],
-    [
-      [100, 85],
-      [100, 85],
-      [85, 85],
-    ],
-  ],
-  [
-    'several changes, heard of one by one',
-    [-15, -15, 50],
-    [
-      [85, 120],
-      [70, 120],
-      [120, 120],
-    ],
-  ],
-  [
-    'a reward that comes meanwhile',
-    [-15],
-    [
-      [130, 115],
-      [115, 115],
-    ],
-  ],
-  [
-    'what was bought, and a stake that was taken',
-    [50],
-    [
-      [140, 140],
-      [140, 140],
-    ],
-  ],
-  [
-    'the next change by itself, after all is heard',
-    [-15],
-    [
-      [85, 85],
-      [100, 100],
-    ],
-  ],
-])('a balance: %s', async (_case, changes, answers) => {
+test.each<[string, changes: number[], answers: number[], shown: number[]]>([
+  ['old, old, new', [-15], [100, 100, 85], [85, 85, 85]],
+  ['several changes, heard of one by one', [-15, -15, 50], [85, 70, 120], [120, 120, 120]],
+  ['a reward that comes meanwhile', [-15], [130, 115], [115, 115]],
+  ['what was bought, and a stake that was taken', [50], [140, 140], [140, 140]],
+  ['the next change by itself, after all is heard', [-15], [85, 100], [85, 100]],
+])('a balance: %s', async (_case, changes, answers, shown) => {
   for (const tokens of changes) beginChange()({ tokens });
-  for (const [tokens, shown] of answers) expect(await look(tokens)).toBe(shown);
+  const seen: number[] = [];
+  for (const tokens of answers) seen.push(await look(tokens));
+  expect(seen).toEqual(shown);
 });
 
 test('an answer that was quicker counts the change once', async () => {
@@ -122,7 +87,7 @@ test('a new name and what came with it stand, also on the device, and may be cha
   const username = () => appStore.get(userDataStateAtom)?.user?.username;
   tellAccount({ username: 'Ann', usernameSetCount: 1 });
   expect([username(), StorageHelper.getUser()?.usernameSetCount]).toEqual(['Ann', 1]);
-  await getUserDataState(false, true);
+  await getUserDataState();
   expect([username(), StorageHelper.getUser()?.usernameSetCount]).toEqual(['Ann', 1]);
   answer.user = { id: 'ann', username: 'Ann', usernameSetCount: 1 };
   await getUserDataState();

@@ -38,56 +38,17 @@ const balance = (currentTotal: number) => ({ user: { id: 'ann' }, userCurrency: 
 
 afterEach(() => jest.restoreAllMocks());
 
-describe('the look at the balance after a purchase', () => {
-  beforeEach(() => jest.useFakeTimers());
-  afterEach(() => jest.useRealTimers());
-
-  test.each([
-    ['is enough when the balance changed', [{ body: balance(9) }], 1, 9],
-    [
-      'is repeated once when it did not',
-      [{ body: balance(5) }, { body: balance(5) }, { body: balance(9) }],
-      2,
-      5,
-    ],
-    ['takes whatever the second answer holds', [{ body: balance(5) }, { body: balance(9) }], 2, 9],
-  ])('%s', async (_case, given, requests, expected) => {
-    appStore.set(userDataStateAtom, balance(5));
-    answers = given;
-    const refresh = getUserDataState(true);
-    await jest.advanceTimersByTimeAsync(249);
-    expect(paths).toHaveLength(1);
-    await jest.advanceTimersByTimeAsync(1);
-    expect(await refresh).toEqual(balance(expected));
-    expect(appStore.get(userDataStateAtom)).toEqual(balance(expected));
-    expect(paths).toHaveLength(requests);
-  });
-});
-
 test('a balance whose user has no id leaves the account as it is', async () => {
-  StorageHelper.setUser({ id: 'ann' });
   appStore.set(userDataStateAtom, balance(5));
   answers = [{ body: { ...balance(7), user: {} } }];
-  await getUserDataState(false, true);
-  expect(appStore.get(userDataStateAtom)).toEqual(balance(7));
-  expect(StorageHelper.getUser()).toEqual({ id: 'ann' });
-});
-
-test('an ordinary refresh asks once, and keeps the user on the device when told to', async () => {
-  appStore.set(userDataStateAtom, balance(5));
-  answers = [{ body: balance(5) }, { body: balance(5) }];
   await getUserDataState();
-  expect(StorageHelper.getUser()).toBeNull();
-  await getUserDataState(false, true);
-  expect(StorageHelper.getUser()).toEqual({ id: 'ann' });
-  expect(paths).toHaveLength(2);
+  expect(appStore.get(userDataStateAtom)).toEqual(balance(7));
 });
 
-test('a failed first look yields nothing, a failed second one rejects', async () => {
-  expect(await getUserDataState()).toBeUndefined();
+test('a look that fails yields nothing, and leaves the balance', async () => {
   appStore.set(userDataStateAtom, balance(5));
-  answers = [{ body: balance(5) }];
-  await expect(getUserDataState(true)).rejects.toMatchObject({ status: 500 });
+  expect(await getUserDataState()).toBeUndefined();
+  expect(appStore.get(userDataStateAtom)).toEqual(balance(5));
 });
 
 test('nobody signed in: no request for a player', async () => {
@@ -98,7 +59,7 @@ test('nobody signed in: no request for a player', async () => {
 });
 
 test.each([
-  ['data state', () => getUserDataState(false, true), userDataStateAtom, balance(5)],
+  ['data state', getUserDataState, userDataStateAtom, balance(5)],
   ['unread notifications', fetchUnreadNotifications, unreadNotificationsAtom, [{ id: 'n' }]],
   ['unclaimed prizes', getUnclaimedPrizes, unclaimedPrizesAtom, [{ id: 'p' }]],
   ['instant wins', () => fetchRoundMetaData('ann', 'c'), roundMetaDataAtom, { userInstantWins: {} }],

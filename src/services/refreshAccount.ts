@@ -2,7 +2,6 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from './errorRecord';
 import { inTime } from './inTime';
 import { TokenHelper } from './TokenHelper';
-import { getUserDataState } from './useGetUserDataState';
 
 const log = new ZbqLogger('refreshAccount');
 
@@ -12,7 +11,7 @@ const log = new ZbqLogger('refreshAccount');
  */
 export async function refreshAccount() {
   try {
-    await inTime(TokenHelper.GetToken(true).then(() => getUserDataState(false, true)));
+    await inTime(TokenHelper.GetToken(true));
   } catch (error) {
     log.error('refreshing failed', errorRecord(error));
   }

@@ -1,5 +1,5 @@
 import type { MultiplayerRequest } from '@/domain/records/multiplayer';
-import type { Payment } from '@/domain/records/payment';
+import type { OpenPayment } from '@/domain/records/payment';
 import type { AuthResponseDTO, AuthTokensDTO, UserDTO } from '@/domain/records/user';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { kv } from '@/platform/kv';
@@ -134,11 +134,11 @@ export const StorageHelper = {
 
   /** What nobody knows the outcome of, of every player of this phone. */
   getOpenPayments() {
-    const payments = readRecord<Payment[]>('open-payments');
+    const payments = readRecord<OpenPayment[]>('open-payments');
     // Whatever else lies there must not keep anybody from paying.
-    return Array.isArray(payments) ? payments.filter((payment) => payment?.what) : [];
+    return Array.isArray(payments) ? payments.filter((payment) => payment?.evidence) : [];
   },
-  setOpenPayments: (payments: readonly Payment[]) => writeRecord('open-payments', payments),
+  setOpenPayments: (payments: readonly OpenPayment[]) => writeRecord('open-payments', payments),
 
   getRequestedMatch: () => readRecord<MultiplayerRequest>('requested-match'),
   setRequestedMatch: (request: MultiplayerRequest) => writeRecord('requested-match', request),

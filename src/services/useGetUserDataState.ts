@@ -7,50 +7,32 @@ import { answerOrder } from './answerOrder';
 import { errorRecord } from './errorRecord';
 import { inTime } from './inTime';
 import { awaitedAccountAtom, isAccountAwaited, readAccount } from './justTold';
-import { StorageHelper } from './storage';
 import { UserDataStateAPI } from './UserDataStateAPI';
 
 const log = new ZbqLogger('useGetUserDataState');
-const SECOND_LOOK_MS = 250;
 const LOOK_EVERY_MS = 1500;
 const LONGEST_LOOK_MS = 10_000;
 const begin = answerOrder();
 
-async function fetchState(userId: string, persistUser: boolean) {
-  const isNews = begin();
-  const { data } = await UserDataStateAPI.getUserDataState(userId);
-  if (!data || !isStillPlayer(userId)) return;
-  // The balance may come with a user record that says nothing, not even whose it is.
-  const user = data.user?.id ? data.user : appStore.get(userDataStateAtom)?.user;
-  if (isNews()) appStore.set(userDataStateAtom, readAccount({ ...data, user }));
-  const newest = appStore.get(userDataStateAtom);
-  if (persistUser && newest?.user) StorageHelper.setUser(newest.user);
-  return newest;
-}
-
-/**
- * Refreshes the player's data state. With `compareCurrency` an unchanged token balance is looked at once more,
- * because the backend credits a purchase a moment after it accepted it; only that second look can reject.
- */
-export async function getUserDataState(compareCurrency = false, persistUser = false) {
+/** Refreshes the player's data state. Never rejects, and gives nothing without an answer. */
+export async function getUserDataState() {
   const userId = appStore.get(userIdAtom);
   if (!userId) return;
-  const previous = compareCurrency ? appStore.get(userDataStateAtom) : undefined;
-
-  let state: Awaited<ReturnType<typeof fetchState>>;
+  const isNews = begin();
   try {
-    state = await fetchState(userId, persistUser);
+    const { data } = await UserDataStateAPI.getUserDataState(userId);
+    if (!data || !isStillPlayer(userId)) return;
+    // The balance may come with a user record that says nothing, not even whose it is.
+    const user = data.user?.id ? data.user : appStore.get(userDataStateAtom)?.user;
+    if (isNews()) appStore.set(userDataStateAtom, readAccount({ ...data, user }));
+    return appStore.get(userDataStateAtom);
   } catch (error) {
     log.error(errorRecord(error));
-    return;
   }
-  const hasChanged =
-    (state?.userCurrency?.currentTotal ?? null) !== (previous?.userCurrency?.currentTotal ?? null);
-  if (!state || hasChanged) return state;
-
-  await timeout(SECOND_LOOK_MS);
-  return fetchState(userId, persistUser);
 }
+
+const look = (limitMs = LONGEST_LOOK_MS) =>
+  inTime(getUserDataState(), limitMs).catch((error) => log.error(errorRecord(error)));
 
 let isFollowing = false;
 
@@ -60,7 +42,7 @@ async function followNews() {
   isFollowing = true;
   while (isAccountAwaited()) {
     await timeout(LOOK_EVERY_MS);
-    await inTime(getUserDataState(), LONGEST_LOOK_MS).catch((error) => log.error(errorRecord(error)));
+    await look();
   }
   isFollowing = false;
 }
@@ -73,8 +55,15 @@ export async function awaitNewBalance() {
   const userId = appStore.get(userIdAtom);
   for (let looks = 0; looks < 5 && now() === before && isStillPlayer(userId); looks += 1) {
     if (looks) await timeout(LOOK_EVERY_MS);
-    await inTime(getUserDataState(), LONGEST_LOOK_MS).catch((error) => log.error(errorRecord(error)));
+    await look();
   }
+}
+
+/** Asked before tokens are sold to a player who seems to lack them: a balance that is too small is looked at once more. */
+export async function canAfford(tokens: number) {
+  const isEnough = () => appStore.get(userTokensAtom) >= tokens;
+  if (!isEnough()) await look(3000);
+  return isEnough();
 }
 
 const loader = { getUserDataState };

@@ -9,6 +9,7 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { answerOrder } from './answerOrder';
 import { InventoryAPI } from './InventoryAPI';
 import { inTime } from './inTime';
+import { readFact, tellFact } from './justTold';
 import { logRefusal } from './logRefusal';
 
 const log = new ZbqLogger('useInventory');
@@ -47,6 +48,41 @@ function listsOf(parts: InventoryParts): List[] {
 /** Several screens ask at once, each for its own lists. */
 const orders = new Map(ALL.map((list) => [list, answerOrder()]));
 
+const ticketsOf = (kind: string | null | undefined) => `tickets ${kind}`;
+
+/** How the tickets stand by what was told: an answer may still hold spent ones for some seconds. */
+const countTickets = (tickets: InventoryDTO['userPrizeDrawTickets']) =>
+  tickets
+    ?.map((ticket) => ({
+      ...ticket,
+      quantity: readFact(ticketsOf(ticket.prizeDrawTicketId), ticket.quantity),
+    }))
+    .filter(({ quantity }) => (quantity ?? 0) > 0);
+
+/** Takes over how many prize-draw tickets of a kind are left. */
+export function tellTickets(kind: string, quantity: number) {
+  tellFact(ticketsOf(kind), quantity);
+  appStore.set(
+    inventoryAtom,
+    (inventory) =>
+      inventory && { ...inventory, userPrizeDrawTickets: countTickets(inventory.userPrizeDrawTickets) },
+  );
+}
+
+const openedBox = (userPrizeId: string | null | undefined) => `opened ${userPrizeId}`;
+
+const closedBoxes = (boxes: InventoryDTO['prizeBoxes']) =>
+  boxes?.filter(({ userPrizeId }) => !readFact(openedBox(userPrizeId), false));
+
+/** Takes opened boxes out of the inventory. */
+export function tellOpened(userPrizeIds: readonly string[]) {
+  for (const id of userPrizeIds) tellFact(openedBox(id), true);
+  appStore.set(
+    inventoryAtom,
+    (inventory) => inventory && { ...inventory, prizeBoxes: closedBoxes(inventory.prizeBoxes) },
+  );
+}
+
 /** Never rejects: gives what was fetched, or the error, which leaves the stored inventory as it was. */
 export async function getInventory(parts?: InventoryParts): Promise<InventoryDTO | Error> {
   const lists = parts ? listsOf(parts) : ALL;
@@ -67,7 +103,8 @@ export async function getInventory(parts?: InventoryParts): Promise<InventoryDTO
     if (!isStillPlayer(userId)) throw new Error('Another player has signed in');
     const fetched: InventoryDTO = {
       ...data,
-      userPrizeDrawTickets: data.userPrizeDrawTickets?.filter(({ quantity }) => (quantity ?? 0) > 0),
+      userPrizeDrawTickets: countTickets(data.userPrizeDrawTickets),
+      prizeBoxes: closedBoxes(data.prizeBoxes),
     };
     const news = asked.filter(({ isNews }) => isNews?.());
     if (news.length) {

@@ -71,7 +71,6 @@ test('a later change earns nothing; a symbol travels as its code', async () => {
 test.each([
   ['whose answer was lost', { abort: true }, true, 1],
   ['that did not arrive', { abort: true }, false, 2],
-  ['that the network repeated, so that the repeat was refused', { status: 400 }, true, 1],
 ])('a change %s', async (_case, loss, keepEffect, requests) => {
   await open(1);
   live.backend.rules.add({ method: 'PUT', path: '/username$', ...loss, times: 1, keepEffect });

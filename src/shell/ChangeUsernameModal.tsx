@@ -12,10 +12,8 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { device } from '@/platform/device';
 import { changeUsername } from '@/services/accountChanges';
 import { errorRecord } from '@/services/errorRecord';
-import { inTime } from '@/services/inTime';
 import { HttpError } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
-import { getUserDataState } from '@/services/useGetUserDataState';
 import {
   ErrorIconText,
   ModalButtonContainer,
@@ -72,7 +70,6 @@ export function ChangeUsernameModal({ isVisible, onFinish, onCancel, claimLastRo
         refuse(body.message || texts[ServerTextKey.ERROR_UPDATING_USERNAME], body.usernames ?? []);
         return;
       }
-      await inTime(getUserDataState(false, true)).catch((error) => log.error(errorRecord(error)));
       setDone({ isFirstName, isRewarded: claimReward });
     });
   };

@@ -1,79 +1,76 @@
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { userTokensAtom } from '@/domain/atoms/user';
-import type { Purchase } from '@/domain/records/payment';
-import { timeout } from '@/domain/utils/timeout';
 import { final } from '@/services/final';
 import { StorageHelper } from '@/services/storage';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { toastsAtom } from '@/ui/showToastModal';
 import { fakeFetch, type Reply } from '../../test/fakeFetch';
-import { lookUpPayments, pay } from './payments';
+import { redeemedPrizes as evidence, lookAt } from './evidence';
+import { lookUpPayments, pay, UnconfirmedPayment } from './payments';
 
 const MINUTE = 60_000;
-const cap = { what: 'cap', success: 'Cap sent', tokenPrice: 15 };
-const boots = { what: 'boots', success: 'Boots sent', tokenPrice: 15 };
 
 // The backend's side, and the way to it.
 let tokens: number;
-let entries: number;
-let redeemed: number;
+let prizes: number;
+let lagMs: number;
 let isAway: boolean;
-let payment: () => Reply;
+let reply: () => Reply;
 let backend: ReturnType<typeof fakeFetch>;
 const payments = () => backend.count('POST /pay');
 
-const answer = (body: unknown): Reply => (isAway ? 'lost' : { status: 200, body });
-const takeTokens = () => {
-  tokens -= 15;
+/** Its figures follow a change some seconds later. */
+const change = (effect: () => void) => void setTimeout(effect, lagMs);
+const take = (price = 15, amount = 1) =>
+  change(() => {
+    tokens -= price;
+    prizes += amount;
+  });
+const succeed = (): Reply => {
+  if (isAway) return 'lost';
+  take();
+  return { status: 200, body: {} };
 };
-const succeed = () => {
-  if (!isAway) takeTokens();
-  return answer({});
-};
+const neverArrive = (): Reply => 'lost';
 /** It arrives, and the connection is gone before its answer comes. */
-const loseConnection = (effect: () => void) => () => {
-  if (!isAway) effect();
+const loseConnection = (): Reply => {
+  take();
   isAway = true;
-  return 'lost' as const;
+  return 'lost';
 };
+
+const cap = { what: 'cap', success: 'Cap sent', tokens: 15, evidence };
+const boots = { ...cap, what: 'boots', success: 'Boots sent' };
 
 function signIn(id: string) {
   StorageHelper.setUser({ id });
   setUser({ id });
 }
 
-let told: string[];
-let stopListening: () => void;
-
-beforeEach(() => {
+beforeEach(async () => {
   jest.useFakeTimers();
   jest.spyOn(console, 'error').mockImplementation(() => {}); // looks that fail are logged
-  [tokens, entries, redeemed, isAway, payment] = [100, 0, 0, false, succeed];
+  [tokens, prizes, lagMs, isAway, reply] = [100, 0, 3000, false, succeed];
   backend = fakeFetch({
     get 'GET /user-data-states/ann'() {
-      return answer({ userCurrency: { currentTotal: tokens } });
+      return isAway ? 'lost' : { status: 200, body: { userCurrency: { currentTotal: tokens } } };
     },
     get 'GET /users/profile/ann'() {
-      return answer({ redeemedPrizeCount: redeemed });
-    },
-    get 'GET /prize-draws/v2/aggregate/draw'() {
-      return answer({ userEntry: { numEntries: entries } });
+      return isAway ? 'lost' : { status: 200, body: { redeemedPrizeCount: prizes } };
     },
     get 'POST /pay'() {
-      return payment();
+      return reply();
     },
-    'GET /user-data-states/ben': { status: 200, body: { userCurrency: { currentTotal: 85 } } },
   });
   signIn('ann');
-  told = [];
-  stopListening = appStore.sub(toastsAtom, () => {
-    const message = appStore.get(toastsAtom).at(-1)?.message;
-    if (message) told.push(message);
-  });
+  await getUserDataState();
+  await lookAt(evidence);
 });
-afterEach(() => {
-  stopListening();
+afterEach(async () => {
+  isAway = false;
+  await jest.advanceTimersByTimeAsync(MINUTE);
+  setUser(undefined);
   StorageHelper.clearAll();
   jest.useRealTimers();
   jest.restoreAllMocks();
@@ -81,180 +78,116 @@ afterEach(() => {
 
 /** What comes of it, however long it takes. */
 async function outcome<T>(work: Promise<T>) {
-  const end = work.catch(() => 'failed');
+  const end = work.catch((failure) => (failure instanceof UnconfirmedPayment ? 'unconfirmed' : 'refused'));
   await jest.advanceTimersByTimeAsync(2 * MINUTE);
   return end;
 }
-const buy = (purchase: Purchase) => outcome(pay(purchase, final.post('/pay')));
+const send = (purchase: Parameters<typeof pay>[0]) => pay(purchase, final.post('/pay'));
 
-test.each<[string, () => Purchase, () => void]>([
-  ['tokens', () => cap, takeTokens],
-  [
-    'tickets',
-    () => ({ what: 'entry', success: 'Entered', count: { drawId: 'draw' }, counted: entries }),
-    () => {
-      entries += 1;
-    },
-  ],
-])('what was paid with %s before the network went is not paid again', async (_case, purchase, effect) => {
-  payment = loseConnection(effect);
-  expect([await buy(purchase()), await buy(purchase())]).toEqual(['failed', 'failed']);
-  isAway = false;
-  payment = succeed;
-  expect(await buy(purchase())).toBe('already');
-  expect(payments()).toBe(1);
-  // The player has heard of it: from now on another one is meant.
-  expect(await buy(purchase())).toBe('paid');
-  expect(payments()).toBe(2);
+test('three in a row are paid at once each, and the balance follows without a look', async () => {
+  const results = [await send(cap), await send(cap), await send(boots)];
+  expect([results, appStore.get(userTokensAtom)]).toEqual([['paid', 'paid', 'paid'], 55]);
+  expect(backend.sent.slice(2).every(({ call }) => call === 'POST /pay')).toBe(true);
 });
 
-test('the return of the network tells the player, and shows the balance', async () => {
-  payment = loseConnection(takeTokens);
-  await buy(cap);
-  isAway = false;
-  await outcome(lookUpPayments());
-  expect(told).toEqual(['Cap sent']);
-  expect(appStore.get(userTokensAtom)).toBe(85);
+test.each<[string, () => Reply, string]>([
+  ['never arrived', neverArrive, 'unconfirmed'],
+  ['was refused', () => ({ status: 400 }), 'refused'],
+])('what %s is not taken for the one before, of which the figures come late', async (_case, next, result) => {
+  await send(cap);
+  reply = next;
+  expect(await outcome(send(boots))).toBe(result);
+  expect([payments(), tokens]).toEqual([2, 85]);
 });
 
-test('of another purchase the player is told, and gets the wanted one, too', async () => {
-  payment = loseConnection(takeTokens);
-  await buy(cap);
-  isAway = false;
-  payment = succeed;
-  expect(await buy(boots)).toBe('paid');
-  expect(told).toEqual(['Cap sent']);
-  expect(tokens).toBe(70);
-});
-
-test('a reward that this phone has not heard of yet hides no payment', async () => {
-  tokens += 50;
-  payment = () => {
-    takeTokens();
+test('a round of the same price is no prize', async () => {
+  reply = () => {
+    change(() => {
+      tokens -= 15;
+    });
     return 'lost';
   };
-  expect(await buy(cap)).toBe('paid');
+  expect(await outcome(send(cap))).toBe('unconfirmed');
 });
 
-test.each<[string, Purchase]>([
-  ['tokens', boots],
-  ['tickets', { what: 'entry', success: 'Entered', count: { drawId: 'draw' }, counted: 0 }],
-])('a refusal is no success because %s went before, of which the news come late', async (_case, refused) => {
-  await getUserDataState();
-  const answerNow = globalThis.fetch;
-  globalThis.fetch = async (url, request) => {
-    const reply = await answerNow(url, request);
-    if (request?.method === 'GET') await timeout(2000);
-    return reply;
+test('only as much as was paid for is a yes', async () => {
+  reply = () => {
+    take(0, 1); // an earlier entry with one ticket, whose answer was lost
+    return 'lost';
   };
-  const both = pay(cap, final.post('/pay')).then(() => {
-    entries = 1;
-    payment = () => ({ status: 400 });
-    return pay(refused, final.post('/pay', undefined, { isRefusedOnceDone: true }));
-  });
-  expect([await outcome(both), payments()]).toEqual(['failed', 2]);
+  expect(await outcome(send({ ...cap, amount: 7 }))).toBe('unconfirmed');
 });
 
-test('a prize is found out although a reward came meanwhile', async () => {
-  const prize = { ...cap, count: 'prizes' } as const;
-  payment = loseConnection(() => {
-    takeTokens();
-    redeemed += 1;
-  });
-  await buy(prize);
-  tokens += 50;
-  isAway = false;
-  expect(await buy(prize)).toBe('already');
-});
-
-test('a reward of the same amount hides no prize', async () => {
-  const prize = { ...cap, count: 'prizes' } as const;
-  payment = loseConnection(() => {
-    takeTokens();
-    redeemed += 1;
-  });
-  await buy(prize);
-  tokens += 15;
-  isAway = false;
-  expect(await buy(prize)).toBe('already');
-});
-
-test('who presses again while the earlier payment is looked up pays once, and is told once', async () => {
-  payment = loseConnection(takeTokens);
-  await buy(cap);
-  isAway = false;
-  payment = succeed;
-  const [, outcome] = await Promise.all([lookUpPayments(), buy(cap)]);
-  expect([outcome, payments(), told]).toEqual(['already', 1, []]);
-});
-
-test('a draw that is gone keeps nobody waiting who pays for something else', async () => {
-  payment = loseConnection(() => {});
-  await buy({ what: 'entry', success: 'Entered', count: { drawId: 'gone' }, counted: 0 });
-  isAway = false;
-  payment = succeed;
-  const bought = pay(cap, final.post('/pay'));
-  await jest.advanceTimersByTimeAsync(2000);
-  expect(payments()).toBe(2);
-  await bought;
-});
-
-test('several looks at a draw that is gone do not add up before the next payment', async () => {
-  payment = loseConnection(() => {});
-  await buy({ what: 'entry', success: 'Entered', count: { drawId: 'gone' }, counted: 0 });
-  isAway = false;
-  payment = succeed;
-  for (let looks = 0; looks < 3; looks += 1) void lookUpPayments();
-  const bought = pay(cap, final.post('/pay'));
-  await jest.advanceTimersByTimeAsync(20_000);
-  expect(payments()).toBe(2);
-  await bought;
-});
-
-test('what never arrived is paid for at the next press', async () => {
-  payment = loseConnection(() => {});
-  await buy(cap);
-  isAway = false;
-  payment = succeed;
-  expect(await buy(cap)).toBe('paid');
-  expect([tokens, told]).toEqual([85, []]);
-});
-
-test('what the backend finishes seconds after a gateway has given up is no failure', async () => {
-  payment = () => {
-    setTimeout(takeTokens, 8000);
-    return { status: 504 };
+test.each<[string, Reply, number]>([
+  ['a fault of its own', { status: 500 }, 3000],
+  ['a gateway that has given up', { status: 504 }, 8000],
+  ['no answer', 'lost', 3000],
+])('what the backend did is a yes, after %s', async (_case, answer, late) => {
+  lagMs = late;
+  reply = () => {
+    take();
+    return answer;
   };
-  expect(await buy(cap)).toBe('paid');
+  expect(await outcome(send(cap))).toBe('paid');
+  expect([payments(), appStore.get(userTokensAtom)]).toEqual([1, 85]);
+});
+
+test('without evidence the player reads the balance', async () => {
+  reply = neverArrive;
+  const failure = send(cap).catch((error) => error.message);
+  await jest.advanceTimersByTimeAsync(MINUTE);
+  expect(await failure).toMatch(/trouble verifying your purchase.*\nBalance: 100 Tokens/);
+});
+
+test('what went through unseen is not paid again by another try; the one after that is a new one', async () => {
+  reply = loseConnection;
+  expect(await outcome(send(cap))).toBe('unconfirmed');
+  isAway = false;
+  reply = succeed;
+  const results = [await outcome(send(cap)), payments(), await outcome(send(cap)), payments()];
+  expect(results).toEqual(['already', 1, 'paid', 2]);
+});
+
+test('the return of the network or of the app tells what went through, once', async () => {
+  reply = loseConnection;
+  await outcome(send(cap));
+  isAway = false;
+  await Promise.all([lookUpPayments(), lookUpPayments()]);
+  expect(appStore.get(toastsAtom).map(({ message }) => message)).toEqual(['Cap sent']);
 });
 
 test('an undecided payment belongs to its player', async () => {
-  payment = loseConnection(takeTokens);
-  await buy(cap);
+  reply = loseConnection;
+  await outcome(send(cap));
   isAway = false;
   signIn('ben');
   await outcome(lookUpPayments());
-  expect(told).toEqual([]);
-  signIn('ann');
-  await outcome(lookUpPayments());
-  expect(told).toEqual(['Cap sent']);
+  expect(StorageHelper.getOpenPayments()).toHaveLength(1);
 });
 
-test('two things that were wanted without a network are not both taken for paid', async () => {
-  payment = loseConnection(takeTokens);
-  expect([await buy(cap), await buy(boots)]).toEqual(['failed', 'failed']);
-  isAway = false;
-  await outcome(lookUpPayments());
-  expect(told).toEqual(['Cap sent']);
+test('what never arrived is paid for by another try', async () => {
+  reply = neverArrive;
+  await outcome(send(cap));
+  reply = succeed;
+  expect([await outcome(send(cap)), tokens]).toEqual(['paid', 85]);
 });
 
-test('what can never be looked up does not keep the player from paying for ever', async () => {
-  const entry = { what: 'entry', success: 'Entered', count: { drawId: 'gone' }, counted: 0 };
-  payment = loseConnection(() => {});
-  await buy(entry);
-  isAway = false;
-  payment = succeed;
-  expect([await buy(entry), await buy(cap)]).toEqual(['failed', 'paid']);
-  await jest.advanceTimersByTimeAsync(10 * MINUTE);
-  expect(await buy(entry)).toBe('paid');
+test('only the same waits for a payment that hangs', async () => {
+  reply = () => 'held';
+  void send(cap).catch(() => {});
+  await jest.advanceTimersByTimeAsync(0);
+  reply = succeed;
+  const again = send(cap);
+  expect([await send(boots), payments()]).toEqual(['paid', 2]);
+  await outcome(again);
+  expect(payments()).toBe(3);
+});
+
+test('what waits for its turn does not go out for the next player', async () => {
+  reply = () => 'held';
+  void send(cap).catch(() => {});
+  await jest.advanceTimersByTimeAsync(0);
+  const again = send(cap);
+  signIn('ben');
+  expect([await outcome(again), payments()]).toEqual(['refused', 1]);
 });

@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
-import { userIdAtom } from '@/domain/atoms/user';
+import { userIdAtom, userLevelAtom, userPointsAtom } from '@/domain/atoms/user';
 import type { UserProgression } from '@/domain/records/round';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
@@ -8,10 +8,14 @@ import { UserProgressionsAPI } from '@/services/UserProgressionsAPI';
 
 const log = new ZbqLogger('useOwnLevel');
 
-/** The player's level, asked for once, and the way to the next one; that is missing at the last level. */
+/** The player's level and the way to the next one; that is missing at the last level. */
 export function useOwnLevel() {
   const userId = useAtomValue(userIdAtom);
+  // Whoever earned points has come further, too.
+  const points = useAtomValue(userPointsAtom);
+  const userLevel = useAtomValue(userLevelAtom);
   const [progression, setProgression] = useState<UserProgression | null>();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the way is asked for again when the player has moved on it
   useEffect(() => {
     if (!userId) return;
     let wanted = true;
@@ -22,7 +26,7 @@ export function useOwnLevel() {
     return () => {
       wanted = false;
     };
-  }, [userId]);
+  }, [userId, points, userLevel]);
 
   const { totalXP, currentLevel, nextLevel } = progression ?? {};
   const start = currentLevel?.totalXPNeeded;

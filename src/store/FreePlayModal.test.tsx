@@ -50,15 +50,15 @@ test('a watched advertisement earns its free play once, however often it is repo
   earn();
   await screen.findByText('Free Play Earned', undefined, patience);
   expect(requests('/user-iaa-rewards/complete', since)).toBe(1);
-  expect(appStore.get(freePlayReplenishStatusAtom)?.currentFreePlaysCount).toBe(before + 1);
+  await until(
+    () => appStore.get(freePlayReplenishStatusAtom)?.currentFreePlaysCount === before + 1,
+    'its count',
+  );
 });
 
-test.each([
-  ['reply was lost', 502],
-  ['completion the network repeated, so that the repeat was refused,', 400],
-])('an advertisement whose %s has earned its free play', async (_case, status) => {
+test('an advertisement whose reply was lost has earned its free play', async () => {
   const path = '/user-iaa-rewards/complete';
-  live.backend.rules.add({ method: 'POST', path, status, keepEffect: true });
+  live.backend.rules.add({ method: 'POST', path, status: 502, keepEffect: true });
   render(<FreePlayModal />);
   press('Earn Free Play');
   await until(adsShown, 'the advertisement');

@@ -3,21 +3,14 @@ import { AppEventBus, NetworkChangeEventType } from '@/domain/AppEventBus';
 import { appStore } from '@/domain/atoms/appStore';
 import { signedInUserIdAtom } from '@/domain/atoms/user';
 import { useAppState } from '@/domain/useAppState';
-import { ZbqLogger } from '@/domain/ZbqLogger';
-import { errorRecord } from '@/services/errorRecord';
-import { inTime } from '@/services/inTime';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { lookUpPayments } from '@/shell/payments';
 import { phoneShop } from './purchases/phoneShop';
 
-const log = new ZbqLogger('IAPContext');
-const LOOK_UP_PATIENCE_MS = 12_000;
-
 /** Meanwhile payments may have gone through, and the shop may have come within reach. */
-async function catchUp() {
-  // Before bought tokens change the balance, unless nothing can be learnt: the shop must open.
-  await inTime(lookUpPayments(), LOOK_UP_PATIENCE_MS).catch((error) => log.warn(errorRecord(error)));
-  await phoneShop.open();
+function catchUp() {
+  void lookUpPayments();
+  void phoneShop.open();
 }
 
 /** Keeps the phone's shop connected for as long as the app runs, so that nothing that was paid for goes unnoticed. */
@@ -29,10 +22,10 @@ export function IAPContext({ children }: { children?: ReactNode }) {
       AppEventBus.on(NetworkChangeEventType.onChange, () => {
         // What went through just before may have left the old balance on show.
         void getUserDataState();
-        void catchUp();
+        catchUp();
       }),
     ];
-    void catchUp();
+    catchUp();
     return () => {
       for (const end of ends) end();
       void phoneShop.close();

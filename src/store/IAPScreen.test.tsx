@@ -173,6 +173,8 @@ test('the late end of a refused purchase does not free the packs while the next 
   await buy(2);
   await act(async () => {});
   expect(offers()).not.toContain('120 Tokens, $2 CAD');
+  live.backend.rules.clear();
+  await until(() => simulatedDevice.store.purchases.length === 0, 'both are credited');
 });
 
 test('a gift comes over the hub; when the call fails it can be asked for again', async () => {

@@ -21,7 +21,7 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { useConnectionHub } from '@/realtime/useSignalRHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
-import { inTime } from '@/services/inTime';
+import { beginChange } from '@/services/justTold';
 import { storePlatform } from '@/services/storePlatform';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
@@ -75,10 +75,12 @@ export function useIAPScreen(params: IAPScreenParams) {
     });
   };
 
-  const finishFree = useEffectEvent(async (transaction: VerifiedTransaction) => {
+  const tellBalance = useRef(beginChange());
+  const finishFree = useEffectEvent((transaction: VerifiedTransaction) => {
     if (transaction.transactionType !== ProductTransactionTypeEnum.Free) return;
     const product = verifying.current;
-    await inTime(getUserDataState()).catch((error) => log.error(errorRecord(error)));
+    const { productType, quantity } = transaction;
+    if (productType === ProductTypeLocal.Currency) tellBalance.current({ tokens: quantity ?? 0 });
     askForProducts();
     celebrate(transaction);
     if (product && product === verifying.current && !isSoldInShop(product)) complete(product);
@@ -97,7 +99,7 @@ export function useIAPScreen(params: IAPScreenParams) {
       [ConnectionHubEventType.broadcastCallerHubConnected]: () => askForProducts(),
       [ConnectionHubEventType.broadcastSuccessfulGetProducts]: (products) => void showProducts(products),
       [ConnectionHubEventType.broadcastFailedGetProducts]: () => showNoProducts(),
-      [ConnectionHubEventType.broadcastSuccessfulTransaction]: (transaction) => void finishFree(transaction),
+      [ConnectionHubEventType.broadcastSuccessfulTransaction]: (transaction) => finishFree(transaction),
       [ConnectionHubEventType.broadcastFailedTransaction]: (failure) => refuse(failure),
     },
   });
@@ -155,6 +157,7 @@ export function useIAPScreen(params: IAPScreenParams) {
   const claimFree = async ({ id, appStoreProductId }: Product) => {
     const hub = hubRef.current;
     if (!hub) throw new Error('There is no connection');
+    tellBalance.current = beginChange();
     await hub.clientSendPendingTransaction({
       productId: id,
       appStoreProductId: appStoreProductId ?? '',

@@ -1,16 +1,11 @@
-/** Something that the player pays for, and what shows later whether it went through. */
-export type Purchase = {
+/** A payment that nobody knows the outcome of, as the device keeps it. */
+export type OpenPayment = {
+  userId: string;
   /** The same whenever the same is paid for. */
   what: string;
-  /** What the player reads if that turns out only later. */
+  /** What the player reads if it turns out only later that it went through. */
   success: string;
-  tokenPrice?: number | null;
-  pointPrice?: number | null;
-  /** What grows with it: the prizes that the player redeemed, or their entries in a draw. */
-  count?: 'prizes' | { drawId: string };
-  /** That many there were before, as far as anybody knows. */
-  counted?: number;
+  /** What grows with it, and how much that makes once it went through. */
+  evidence: string;
+  count: number;
 };
-
-/** A purchase that was sent, with the balances before. */
-export type Payment = Purchase & { userId: string; tokens: number; points: number; sentAt: number };

@@ -13,7 +13,8 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText, missingTokensText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { beginChange } from '@/services/justTold';
+import { canAfford } from '@/services/useGetUserDataState';
 import { CloseIcon } from '@/ui/CloseIcon';
 import { DialogLayer } from '@/ui/DialogLayer';
 import { GameButton } from '@/ui/GameButton';
@@ -60,11 +61,13 @@ export function LeagueEarlyAdvanceModal({
     });
   };
   const advance = async () => {
+    if (!(await canAfford(fee))) return buyTokens();
+    const tellBalance = beginChange();
     if (!(await advanceEarly(userId, currentLeague.id))) {
       setMessage(texts[ServerTextKey.LEAGUE_ADVANCE_ERROR]);
       return;
     }
-    void getUserDataState();
+    tellBalance({ tokens: -fee });
     onAdvanced();
     onClose();
   };
@@ -111,7 +114,7 @@ export function LeagueEarlyAdvanceModal({
               shadowHeight={6}
               disabled={isRunning}
               style={styles.button}
-              onPress={() => (fee > balance ? buyTokens() : void run(advance))}
+              onPress={() => void run(advance)}
             >
               {isRunning ? (
                 <MySpinner size="small" color={MyColors.white} />

@@ -15,6 +15,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { MatchRequestsAPI } from '@/services/MatchRequestsAPI';
 import { requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
+import { canAfford } from '@/services/useGetUserDataState';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import type { useSoundPlayer } from '@/ui/useSoundPlayer';
 import type { ComingMatch } from '../askForMatch';
@@ -281,11 +282,13 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
       const { pricing: price, isStarting, isPriceLoading } = read();
       if (isStarting || isPriceLoading || !price) return;
       show({ errorMessage: '' });
-      if ((price.currencyAmountToBeConsumed ?? 0) > (price.totalUserTokens ?? 0)) {
-        openTokenShop(price);
+      show({ isStarting: true });
+      const fee = price.currencyAmountToBeConsumed ?? 0;
+      if (fee > (price.totalUserTokens ?? 0) && !(await canAfford(fee))) {
+        show({ isStarting: false });
+        if (!isGone) openTokenShop(price);
         return;
       }
-      show({ isStarting: true });
       missed = { price: false, challenges: false };
       await requestMicrophonePermissionIOS().catch(() => undefined);
       const wanted = request.read();

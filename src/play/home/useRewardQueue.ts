@@ -4,7 +4,7 @@ import { unreadNotificationsAtom } from '@/domain/atoms/user';
 import { NotificationTypeLocal, PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { ConsecutiveDayRewardDTO, EventPromo } from '@/domain/records/reward';
 import { getFreePlayReplenishStatus } from '@/services/useGetFreePlayStatus';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { awaitNewBalance } from '@/services/useGetUserDataState';
 import { openModal, openModalsAtom } from '@/shell/modalStack';
 import { isDialogOpenAtom } from '@/ui/DialogLayer';
 import { useScreenFocused } from '@/ui/useScreenFocused';
@@ -19,7 +19,7 @@ const openStreak = (consecutiveDayRewardDTO: ConsecutiveDayRewardDTO) =>
     consecutiveDayRewardDTO,
     handleClose: (prizeTypes, hasFreePlay) => {
       if (prizeTypes.has(PrizeTypeLocal.Points) || prizeTypes.has(PrizeTypeLocal.Currency))
-        void getUserDataState();
+        void awaitNewBalance();
       if (hasFreePlay) void getFreePlayReplenishStatus();
     },
   });

@@ -3,34 +3,31 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { usernameLengthError } from '@/domain/account';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
-import { unclaimedPrizesAtom } from '@/domain/atoms/prizes';
 import { userDataStateAtom } from '@/domain/atoms/user';
 import { PrizeTypeLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
-import type { PricingOptionDisplay, Prize, UserPrize } from '@/domain/records/prize';
+import type { UserPrize } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { lowerCase } from '@/domain/utils/text';
 import { validateEmailAddress } from '@/domain/utils/validation';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
-import { changeUsername, verifyEmail } from '@/services/accountChanges';
+import { changeCountry, changeUsername, verifyEmail } from '@/services/accountChanges';
 import { EmailVerificationAPI } from '@/services/EmailVerificationAPI';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
-import { PurchasablePrizesAPI } from '@/services/PurchasablePrizesAPI';
+import { beginChange } from '@/services/justTold';
 import { refreshAccount } from '@/services/refreshAccount';
 import { HttpError } from '@/services/rest';
 import { UserPrizesAPI } from '@/services/UserPrizesAPI';
-import { UsersAPI } from '@/services/UsersAPI';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { tellClaimed } from '@/services/useGetUnclaimedPrizes';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { pay } from '@/shell/payments';
 import { type EmailCodeStep, useEmailCode } from '@/ui/useEmailCode';
-import { isAvailableIn, missingForPrizes } from '../prizeRules';
+import { balanceOf, missingForPrizes } from '../prizeRules';
 import { fetchPrizes } from '../shop/useGetPrizes';
+import { type Redemption, redeemPrize } from './redeemPrize';
 
 const log = new ZbqLogger('PrizeVerificationBottomModal');
-const LONGEST_REFRESH_MS = 5000;
 
 export type ClaimOptions = {
   /** The sheet was dismissed, or has nothing to show after an error. */
@@ -42,15 +39,9 @@ export type ClaimOptions = {
   prizesToClaim?: readonly UserPrize[];
   /** The screen, for analytics. */
   claimedFrom: string;
-  // In place of `prizesToClaim`: a prize of the shop, its price and its item.
-  prizeToRedeem?: Prize | null;
-  selectedPricing?: PricingOptionDisplay;
-  purchasablePrizeId?: string;
+  /** In place of `prizesToClaim`: a prize of the shop, to be bought once the account has what it needs. */
+  redemption?: Redemption;
 };
-
-/** How payments know a prize of the shop, at one of its prices. */
-export const purchaseOf = (purchasablePrizeId: string, pricingOptionId = '') =>
-  `prize ${purchasablePrizeId} ${pricingOptionId}`;
 
 const userNow = () => appStore.get(userDataStateAtom)?.user;
 
@@ -79,10 +70,6 @@ async function trackClaims(prizes: readonly UserPrize[], claimedFrom: string, is
   if (isEmailNew) await trackEvent(AnalyticEventName.User_PrizeVerificationEmail);
 }
 
-/** What is done is done: a refresh that fails changes nothing about it, and one that hangs keeps nobody waiting. */
-const refresh = (work: Promise<unknown>) =>
-  inTime(work, LONGEST_REFRESH_MS).catch((error) => log.error('refreshing failed', errorRecord(error)));
-
 export function useClaim({
   onClose,
   onSuccess,
@@ -90,9 +77,7 @@ export function useClaim({
   needsClaimProcess,
   prizesToClaim = [],
   claimedFrom,
-  prizeToRedeem,
-  selectedPricing,
-  purchasablePrizeId = '',
+  redemption,
 }: ClaimOptions) {
   const texts = useAtomValue(serverTextDictAtom);
   const user = useAtomValue(userDataStateAtom)?.user;
@@ -100,62 +85,29 @@ export function useClaim({
   const [isShown] = useState(needsClaimProcess);
   const [form, setForm] = useState({ username: user?.username ?? '', country: '' });
 
-  const doing = prizeToRedeem ? texts[ServerTextKey.REDEEMING] : lowerCase(texts[ServerTextKey.CLAIMING]);
-  const change = (fields: Partial<typeof form>) => setForm((now) => ({ ...now, ...fields }));
+  const doing = redemption ? texts[ServerTextKey.REDEEMING] : lowerCase(texts[ServerTextKey.CLAIMING]);
+  const change = (fields: Partial<typeof form>) => {
+    setError('');
+    setForm((now) => ({ ...now, ...fields }));
+  };
 
   /** What the server says about a refusal, if it does. */
-  const explain = (failure: unknown, otherwise: ServerTextKey = ServerTextKey.PRIZE_ERROR_TRY_AGAIN) => {
+  const explain = (failure: unknown) => {
     log.error(errorRecord(failure));
     const reason = failure instanceof HttpError && failure.status === 400 ? failure.body.message : '';
-    return reason || fillText(texts[otherwise], doing);
+    return reason || fillText(texts[ServerTextKey.PRIZE_ERROR_TRY_AGAIN], doing);
   };
 
-  const reportPurchase = () => {
-    void trackEvent(AnalyticEventName.PrizeShop_Purchase, {
-      prizeId: purchasablePrizeId,
-      purchasablePrizeId,
-      prizeName: selectedPricing?.name,
-      pointPrice: selectedPricing?.pointPrice,
-    });
-    return true;
-  };
-
-  /** Answers whether the prizes are the player's; a refusal is told here. */
-  const redeem = async () => {
-    const refuse = (key: ServerTextKey) => {
-      (onError ?? setError)(texts[key]);
-      return false;
-    };
-    const country = userNow()?.countryCode || form.country;
-    if (!country) return refuse(ServerTextKey.UNABLE_TO_DETERMINE_PRIZE_TXT);
-    if (!prizeToRedeem || !isAvailableIn(prizeToRedeem, country)) {
-      return refuse(ServerTextKey.SORRY_PRIZE_NOT_AVAILABLE_TXT);
-    }
-    const { id = '', name, tokenPrice, pointPrice } = selectedPricing ?? {};
-    const purchase = {
-      what: purchaseOf(purchasablePrizeId, id),
-      success: fillText(texts[ServerTextKey.SUCCESSFULLY_REDEEMED_TXT], name ?? ''),
-      tokenPrice,
-      pointPrice,
-      count: 'prizes' as const,
-    };
-    try {
-      await pay(purchase, PurchasablePrizesAPI.purchase(purchasablePrizeId, id));
-    } catch (failure) {
-      // What was refused may cost more by now, or be gone.
-      void fetchPrizes();
-      void refresh(getUserDataState());
-      setError(explain(failure, ServerTextKey.ERROR_GETTING_PRIZE_CONTACT_SUPPORT));
-      onError?.(texts[ServerTextKey.UNABLE_REDEEM_PRIZE_CONTACT_SUPPORT]);
-      return false;
-    }
-    await refresh(getUserDataState());
-    return reportPurchase();
+  const redeem = async (wanted: Redemption) => {
+    const error = await redeemPrize(wanted);
+    if (error) (onError ?? setError)(error);
+    return !error;
   };
 
   const claim = async (isEmailNew = false) => {
     if (prizesToClaim.length === 0) return true;
     const ids = prizesToClaim.map(({ id }) => id);
+    const tellBalance = beginChange();
     try {
       await UserPrizesAPI.claimByUserPrizeIds(userNow()?.id, ids).settle(() => areClaimed(ids));
     } catch (failure) {
@@ -163,18 +115,14 @@ export function useClaim({
       if (!isShown) onError?.(fillText(texts[ServerTextKey.ERROR_GETTING_PRIZE_TRY_AGAIN_TXT], doing));
       return false;
     }
-    return noteClaimed(isEmailNew);
-  };
-  const noteClaimed = (isEmailNew: boolean) => {
-    // The list may not be fetched again, and what it still held could be claimed a second time, in vain.
-    const claimed = new Set(prizesToClaim.map(({ id }) => id));
-    appStore.set(unclaimedPrizesAtom, (prizes) => prizes.filter(({ id }) => !claimed.has(id)));
+    tellClaimed(ids);
+    tellBalance(balanceOf(prizesToClaim.map(({ prizeAwarded }) => prizeAwarded)));
     void trackClaims(prizesToClaim, claimedFrom, isEmailNew);
     return true;
   };
   /** The form stays for another try where there is one. */
   const getPrizes = async (isEmailNew = false): Promise<EmailCodeStep> => {
-    if (!(await (prizeToRedeem ? redeem() : claim(isEmailNew)))) return 'address';
+    if (!(await (redemption ? redeem(redemption) : claim(isEmailNew)))) return 'address';
     onSuccess();
     return 'done';
   };
@@ -201,7 +149,7 @@ export function useClaim({
         void trackEvent(AnalyticEventName.User_PrizeVerificationUsername);
       }
       if (missing.includes('Country')) {
-        await inTime(UsersAPI.updateCountryCode(userNow()?.id ?? '', form.country));
+        await changeCountry(userNow()?.id ?? '', form.country);
         isAccountChanged = true;
         void trackEvent(AnalyticEventName.User_PrizeVerificationCountry);
       }
@@ -212,7 +160,6 @@ export function useClaim({
       }
     } finally {
       if (isAccountChanged) {
-        // What was accepted is not asked for again.
         await refreshAccount();
         // The shop sells what can be sent to the player.
         void fetchPrizes();

@@ -8,7 +8,6 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { getUnclaimedPrizes } from '@/services/useGetUnclaimedPrizes';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
-import { getUserDataState } from '@/services/useGetUserDataState';
 import { getInventory } from '@/services/useInventory';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { Sounds } from '@/ui/Sounds';
@@ -51,11 +50,8 @@ export function useClaimAll() {
       ...prizes.map(({ prizeAwarded }) => prizeAwarded?.prizeType),
       ...boxes.flatMap(({ awardedPrizes }) => awardedPrizes ?? []).map(({ prizeType }) => prizeType),
     ];
-    const hasWon = (...types: PrizeTypeLocal[]) => types.some((type) => won.includes(type));
+    const hasWon = (type: PrizeTypeLocal) => won.includes(type);
     void getUnclaimedPrizes().then(() => toggleIsWinner(appStore.get(unclaimedPrizesAtom).length > 0));
-    if (hasWon(PrizeTypeLocal.Points, PrizeTypeLocal.Currency, PrizeTypeLocal.PrizeBox)) {
-      getUserDataState().catch((failure) => log.error('refreshing failed', errorRecord(failure)));
-    }
     if (hasWon(PrizeTypeLocal.PrizeDrawTicket)) void getInventory({ onlyPrizeDrawTickets: true });
     if (hasWon(PrizeTypeLocal.Cosmetic)) void fetchUnreadNotifications();
   };

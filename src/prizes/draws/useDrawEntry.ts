@@ -12,12 +12,14 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
+import { tellAccount } from '@/services/justTold';
 import { checkNotificationsPermission } from '@/services/permissionPrompts';
 import { StorageHelper } from '@/services/storage';
 import { UserPrizeDrawEntriesAPI } from '@/services/UserPrizeDrawEntriesAPI';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { tellTickets } from '@/services/useInventory';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { pay, useLatePayment } from '@/shell/payments';
+import { entriesIn } from '@/shell/evidence';
+import { pay, UnconfirmedPayment } from '@/shell/payments';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
@@ -29,8 +31,6 @@ const LONGEST_FOLLOW_UP_MS = 5000;
 
 const afterwards = (work: Promise<unknown>) =>
   inTime(work, LONGEST_FOLLOW_UP_MS).catch((error) => log.warn(errorRecord(error)));
-
-const entryOf = (prizeDrawId: string) => `entry ${prizeDrawId}`;
 
 type Setting = {
   prizeDrawId: string;
@@ -57,20 +57,23 @@ export function useDrawEntry({
   const [isEntered, setIsEntered] = useState(false);
   const [amount, setAmount] = useState(1);
 
-  /** Only this request decides. */
+  /** Gives what went wrong, if anything did. Only this request decides. */
   const redeem = async (body: RedeemTicketsDTO) => {
     const purchase = {
-      what: entryOf(prizeDrawId),
+      what: `entry ${prizeDrawId}`,
       success: appStore.get(serverTextDictAtom)[ServerTextKey.SUCCESSFULLY_ENTERED_PRIZE_DRAW],
-      count: { drawId: prizeDrawId },
-      counted: draw?.userEntry?.numEntries ?? 0,
+      evidence: entriesIn(prizeDrawId),
+      amount: body.quantity,
     };
     try {
       await pay(purchase, UserPrizeDrawEntriesAPI.redeemTickets(body));
-      return true;
+      return undefined;
     } catch (error) {
       log.warn(errorRecord(error));
-      return false;
+      // Tickets and entries stand in the form.
+      return error instanceof UnconfirmedPayment
+        ? ServerTextKey.LONG_PURCHASE_ERROR_TEXT
+        : ServerTextKey.ERROR_ENTERING_PRIZE_DRAW;
     }
   };
 
@@ -82,13 +85,7 @@ export function useDrawEntry({
     StorageHelper.setPrizeDrawNotificationPrompted(true);
   };
 
-  const succeed = async () => {
-    await Promise.all([getUserDataState(), refreshTickets(), fetchDraw()].map(afterwards));
-    void playSound(Sounds[SoundId.ClaimReward]);
-    setErrorKey(undefined);
-    setIsEntered(true);
-  };
-  useLatePayment(entryOf(prizeDrawId), () => void succeed());
+  const fetchNews = () => Promise.all([refreshTickets(), fetchDraw()].map(afterwards));
 
   /** Tells whether the player is in the draw now; undefined when another entry still runs. */
   const enter = () =>
@@ -102,21 +99,26 @@ export function useDrawEntry({
       }
       const knowsDraws = !!appStore.get(userDataStateAtom)?.user?.isPrizeDrawTutorialComplete;
       const userId = ticket.userId ?? '';
-      const isIn = await redeem({ userPrizeDrawTicketId: kind, quantity: amount, prizeDrawId, userId });
+      const failure = await redeem({ userPrizeDrawTicketId: kind, quantity: amount, prizeDrawId, userId });
       setAmount(1);
-      if (!isIn) {
+      if (failure) {
         // What was refused may have been spent elsewhere.
-        void refreshTickets();
-        setErrorKey(ServerTextKey.ERROR_ENTERING_PRIZE_DRAW);
+        await fetchNews();
+        setErrorKey(failure);
         return false;
       }
+      // The first one is a present.
+      tellTickets(kind, (ticket.quantity ?? 0) - amount + (knowsDraws ? 0 : 1));
+      tellAccount({ isPrizeDrawTutorialComplete: true });
+      void fetchNews();
       void trackEvent(AnalyticEventName.PrizeDraw_EnterDraw, {
         ...(draw && aboutDraw(draw)),
         prizeDrawTicketId: kind,
         prizeDrawTicketName: ticket.prizeDrawTicket?.name,
         numberOfEntries: amount,
       });
-      await succeed();
+      void playSound(Sounds[SoundId.ClaimReward]);
+      setIsEntered(true);
       await afterwards(askForNotifications(knowsDraws));
       return true;
     });

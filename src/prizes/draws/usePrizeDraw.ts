@@ -7,6 +7,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { PrizeDrawsAPI } from '@/services/PrizeDrawsAPI';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { entriesIn, learnCount } from '@/shell/evidence';
 
 const log = new ZbqLogger('PrizeDrawModal');
 
@@ -28,8 +29,10 @@ export function usePrizeDraw(prizeDrawId: string, setErrorKey: (key?: ServerText
   const fetchDraw = useCallback(async () => {
     const fetch = {};
     newest.current = fetch;
-    const { data } = await inTime(PrizeDrawsAPI.getAggregateById(prizeDrawId));
-    if (!data) return undefined;
+    const { data: answer } = await inTime(PrizeDrawsAPI.getAggregateById(prizeDrawId));
+    if (!answer) return undefined;
+    const numEntries = learnCount(entriesIn(prizeDrawId).name, answer.userEntry?.numEntries ?? 0);
+    const data = { ...answer, userEntry: { ...answer.userEntry, numEntries } };
     if (newest.current === fetch) setDraw(data);
     void trackEvent(AnalyticEventName.PrizeDraw_ViewDraw, aboutDraw(data));
     return data;

@@ -2,7 +2,6 @@ import { useCallback, useEffect, useState } from 'react';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
-import { getUserDataState } from '@/services/useGetUserDataState';
 import { useInventory } from '@/services/useInventory';
 import { useWayToCourse } from '@/shell/useWayToCourse';
 import { useIsLookedAt } from '@/ui/useIsLookedAt';
@@ -46,7 +45,6 @@ export function useInventoryScreen() {
         try {
           // None come back when the network repeated the request, though their prizes are credited.
           await openPrizeBoxes(userPrizeIds, isLookedAt);
-          getUserDataState().catch((error) => log.error('refreshing failed', errorRecord(error)));
         } catch (error) {
           log.error('Error opening prize box', errorRecord(error));
           setErrorKey(ServerTextKey.PRIZEBOX_OPEN_ERROR);

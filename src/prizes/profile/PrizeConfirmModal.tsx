@@ -14,7 +14,6 @@ import { PrizePreview } from '../PrizePicture';
 
 type Props = {
   displayConfirmation: boolean;
-  isUncalled: boolean;
   close: () => void;
   selectedPrize: PurchasablePrize;
   redeemPrize: () => void;
@@ -30,7 +29,6 @@ type Props = {
 /** Asks once more before the player pays, and says what comes of it. */
 export function PrizeConfirmModal({
   displayConfirmation,
-  isUncalled,
   close,
   selectedPrize: { prize },
   redeemPrize,
@@ -91,7 +89,6 @@ export function PrizeConfirmModal({
   return (
     <MyModal
       visible={displayConfirmation}
-      isUncalled={isUncalled}
       isLoading={isRedeeming}
       loadingText={`${texts[ServerTextKey.REDEEMING]}...`}
       onRequestClose={isRedeeming ? undefined : close}

@@ -1,6 +1,6 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { purchasablePrizesAtom } from '@/domain/atoms/prizes';
 import { userDataStateAtom, userPointsAtom, userTokensAtom } from '@/domain/atoms/user';
@@ -10,10 +10,12 @@ import type { PurchasablePrize } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
-import { useLatePayment } from '@/shell/payments';
+import { canAfford } from '@/services/useGetUserDataState';
+import { lookAt, redeemedPrizes } from '@/shell/evidence';
 import { Sounds } from '@/ui/Sounds';
+import { useOneAtATime } from '@/ui/useOneAtATime';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
-import { purchaseOf } from '../claims/useClaim';
+import { redeemPrize } from '../claims/redeemPrize';
 import { missingForPrizes } from '../prizeRules';
 import { fetchPrizes } from '../shop/useGetPrizes';
 import { orderOptions, redeemOffer } from './redeemOffer';
@@ -21,7 +23,7 @@ import { orderOptions, redeemOffer } from './redeemOffer';
 /** These go to the account itself; nothing is sent anywhere. */
 const WITHOUT_ADDRESS: readonly unknown[] = [PrizeTypeLocal.Cosmetic, PrizeTypeLocal.Currency];
 
-/** `asking` for what the account lacks, on a sheet of its own; `redeeming` at once otherwise. */
+/** `asking` for what the account lacks, on a sheet that then redeems by itself. */
 type Step = 'browsing' | 'confirming' | 'asking' | 'redeeming' | 'complete';
 
 export function usePrizeProfile(item: PurchasablePrize) {
@@ -32,12 +34,11 @@ export function usePrizeProfile(item: PurchasablePrize) {
   const tokens = useAtomValue(userTokensAtom);
   const listed = useAtomValue(purchasablePrizesAtom).find(({ id }) => id === item.id);
   const { playSound } = useSoundPlayer();
+  const { run } = useOneAtATime();
 
   const options = useMemo(() => orderOptions(item.pricingOptionDisplays), [item]);
   const [selected, setSelected] = useState(options[0]);
   const [step, setStep] = useState<Step>('browsing');
-  /** The dialog opened by itself. */
-  const [isUncalled, setIsUncalled] = useState(false);
   const [error, setError] = useState('');
   const [wasLastOne, setWasLastOne] = useState(false);
 
@@ -52,10 +53,27 @@ export function usePrizeProfile(item: PurchasablePrize) {
     void fetchPrizes();
     if (item.prize?.prizeType === PrizeTypeLocal.Cosmetic) void fetchUnreadNotifications();
   };
-  useLatePayment(purchaseOf(item.id, selected?.id), () => {
-    setIsUncalled(step === 'browsing');
-    succeed();
-  });
+  const fail = (text: string) => {
+    setError(text);
+    setStep('browsing');
+  };
+
+  const redemption = selected && {
+    prizeToRedeem: item.prize ?? {},
+    purchasablePrizeId: item.id,
+    selectedPricing: selected,
+  };
+  const redeem = () =>
+    run(async () => {
+      if (!redemption) return;
+      if (!isComplete) return setStep('asking');
+      setStep('redeeming');
+      const failure = await redeemPrize(redemption);
+      if (failure) fail(failure);
+      else succeed();
+    });
+  // Should the answer to a purchase be lost, the next count tells.
+  useEffect(() => void lookAt(redeemedPrizes).catch(() => {}), []);
 
   return {
     points,
@@ -65,29 +83,25 @@ export function usePrizeProfile(item: PurchasablePrize) {
     setSelected,
     offer,
     step,
-    isUncalled,
     error,
     isLocked: !!(item.isLockedForUser || listed?.isLockedForUser || wasLastOne),
     hasSelectedCountry: !!user?.hasSelectedCountry,
-    press() {
-      if (offer?.missingTokens) {
+    async press() {
+      if (offer?.missingTokens && !(await canAfford(selected?.tokenPrice ?? 0))) {
         const unit = texts[offer.missingTokens > 1 ? ServerTextKey.TOKENS : ServerTextKey.TOKEN];
         const extraText = fillText(texts[ServerTextKey.NEED_TOKENS_PURCHASE_TXT], offer.missingTokens, unit);
         navigation.navigate('IAPScreen', { extraText });
         return;
       }
       setError('');
-      setIsUncalled(false);
       setStep('confirming');
     },
-    redeem: () => setStep(isComplete ? 'redeeming' : 'asking'),
+    redeem,
     close: () => setStep('browsing'),
     sheet: {
+      redemption,
       onSuccess: succeed,
-      onError(text: string) {
-        setError(text);
-        setStep('browsing');
-      },
+      onError: fail,
       onClose: () => setStep('browsing'),
     },
   };

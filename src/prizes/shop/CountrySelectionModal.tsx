@@ -8,10 +8,9 @@ import { capitalizeEachWord } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { device } from '@/platform/device';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
+import { changeCountry } from '@/services/accountChanges';
 import { errorRecord } from '@/services/errorRecord';
-import { inTime } from '@/services/inTime';
 import { refreshAccount } from '@/services/refreshAccount';
-import { UsersAPI } from '@/services/UsersAPI';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { GreenButton } from '@/ui/Buttons';
 import { CloseIcon } from '@/ui/CloseIcon';
@@ -43,7 +42,7 @@ export function CountrySelectionModal({ userId, onClose, onSuccess }: Props) {
       setError(countryCode ? '' : texts[ServerTextKey.COUNTRY_SELECT_ERROR]);
       if (!countryCode) return;
       try {
-        await inTime(UsersAPI.updateCountryCode(userId, countryCode));
+        await changeCountry(userId, countryCode);
       } catch (failure) {
         log.error('There was error in updating your country', errorRecord(failure));
         setError(texts[ServerTextKey.COUNTRY_UPDATE_ERROR]);
@@ -72,7 +71,14 @@ export function CountrySelectionModal({ userId, onClose, onSuccess }: Props) {
             <ModalSubtitle subtitle={texts[ServerTextKey.COUNTRY_SELECT_DESC]} />
             <ErrorIconText message={error} />
             <View style={styles.field}>
-              <CountrySelect dropdownHeight={200} onCountryChange={setCountryCode} onError={setError} />
+              <CountrySelect
+                dropdownHeight={200}
+                onCountryChange={(chosen) => {
+                  setError('');
+                  setCountryCode(chosen);
+                }}
+                onError={setError}
+              />
             </View>
             <GreenButton title={texts[ServerTextKey.SUBMIT]} loading={isRunning} onPress={submit} />
           </View>

@@ -27,7 +27,10 @@ beforeEach(async () => {
   if (!user) throw new Error('There is no player');
   Object.assign(user, { verified: false, email: '' });
   StorageHelper.setUser(user);
-  act(() => setUser(user));
+  act(() => {
+    setUser(undefined); // what the last one was told goes
+    setUser(user);
+  });
   await act(() => getUserDataState());
   render(<RegisterEmailModal isVisible onFinish={jest.fn()} onCancel={jest.fn()} />);
 });
@@ -71,7 +74,9 @@ test('a check that never arrived is told, and can be repeated', async () => {
   await receiveCode();
   live.backend.rules.add({ method: 'POST', path: 'verify-code', abort: true, times: 1 });
   type('Verification Code', '123456');
-  await waitFor(() => screen.getByText(texts[ServerTextKey.ERROR_SENDING_VERIFICATION_CODE]), patience);
+  await waitFor(() => screen.getByText(texts[ServerTextKey.ERROR_SENDING_VERIFICATION_CODE]), {
+    timeout: 40_000,
+  });
   press('Confirm');
   await isDone();
 });

@@ -8,14 +8,11 @@ import { AppName } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { ZbqLogger } from '@/domain/ZbqLogger';
 import { verifyEmail } from '@/services/accountChanges';
 import { EmailVerificationAPI } from '@/services/EmailVerificationAPI';
-import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { isRefusal } from '@/services/rest';
 import { TokenHelper } from '@/services/TokenHelper';
-import { getUserDataState } from '@/services/useGetUserDataState';
 import {
   ErrorIconText,
   ModalButtonContainer,
@@ -28,15 +25,10 @@ import { MyTextInput } from '@/ui/MyTextInput';
 import { RewardEarned, RewardPromise } from '@/ui/RewardParts';
 import { useEmailCode } from '@/ui/useEmailCode';
 
-const log = new ZbqLogger('RegisterEmailModal');
-
 type Props = { isVisible: boolean; onFinish: () => void; onCancel: () => void };
 
 /** By the same rules on every phone: Turkish ones would make another letter of a capital I. */
 const lowerCased = (address: string) => address.toLowerCase();
-
-const refreshPlayer = () =>
-  inTime(getUserDataState()).catch((error) => log.error('refreshing failed', errorRecord(error)));
 
 const { VurezoVozo: appName } = AppName;
 
@@ -53,7 +45,6 @@ export function RegisterEmailModal({ isVisible, onFinish, onCancel }: Props) {
       if (!(await verifyEmail({ token: code, emailAddress: lowerCased(address) }))) return;
       // The new rights of the account come with a new token.
       await TokenHelper.GetToken(true);
-      await refreshPlayer();
       return 'done';
     },
     explain(failure) {

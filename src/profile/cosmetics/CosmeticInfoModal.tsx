@@ -2,8 +2,9 @@ import { useAtomValue } from 'jotai';
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
-import { userIdAtom } from '@/domain/atoms/user';
-import type { UserAchievement } from '@/domain/records/user';
+import { appStore } from '@/domain/atoms/appStore';
+import { userDisplayAtom, userIdAtom } from '@/domain/atoms/user';
+import type { UserAchievement, UserDisplay } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import {
   MY_FONT_FAMILY_BOLD,
@@ -16,8 +17,8 @@ import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
+import { tellAccount } from '@/services/justTold';
 import { UsersAPI } from '@/services/UsersAPI';
-import { getUserDataState } from '@/services/useGetUserDataState';
 import { DialogLayer } from '@/ui/DialogLayer';
 import { GameButton } from '@/ui/GameButton';
 import { MySpinner } from '@/ui/MySpinner';
@@ -68,18 +69,9 @@ export function CosmeticInfoModal({ isVisible, setIsVisible, ...item }: Props) {
 
 type ItemProps = Omit<Props, 'isVisible' | 'setIsVisible'> & { onDone: () => void };
 
-function Item({
-  cosmeticType,
-  cosmeticId,
-  name,
-  displayData,
-  obtainmentGuide,
-  userAchievement,
-  selected,
-  userId,
-  setError,
-  onDone,
-}: ItemProps) {
+function Item(item: ItemProps) {
+  const { cosmeticType, cosmeticId, name, displayData, obtainmentGuide, userAchievement, selected, userId } =
+    item;
   const texts = useAtomValue(serverTextDictAtom);
   const isOwn = useAtomValue(userIdAtom) === userId;
   const milestones = userAchievement?.achievement?.milestones?.length ? userAchievement : undefined;
@@ -118,17 +110,7 @@ function Item({
           </View>
         </Section>
       )}
-      {canSelect && (
-        <SelectButton
-          key={cosmeticId}
-          cosmeticType={cosmeticType}
-          cosmeticId={cosmeticId}
-          selected={selected}
-          userId={userId}
-          setError={setError}
-          onDone={onDone}
-        />
-      )}
+      {canSelect && <SelectButton key={cosmeticId} {...item} />}
     </>
   );
 }
@@ -163,12 +145,23 @@ function Milestone({ achievement }: { achievement: UserAchievement }) {
   );
 }
 
-type SelectProps = Pick<
-  ItemProps,
-  'cosmeticType' | 'cosmeticId' | 'selected' | 'userId' | 'setError' | 'onDone'
->;
+/** The player's looks once the item is chosen, or a worn badge taken off. */
+function changeLooks(looks: UserDisplay | undefined, item: ItemProps): UserDisplay {
+  const { cosmeticType, cosmeticId: id, displayData: data, name, obtainmentGuide, selected } = item;
+  const worn = looks?.cosmeticTypeAndCosmeticDataDict;
+  if (cosmeticType === 'badges') {
+    const badge = { id, displayName: name, imageUrl: data, obtainmentGuide };
+    return { ...looks, badge: selected ? null : badge };
+  }
+  const choice =
+    cosmeticType === 'avatar'
+      ? { avatarImage: { id, imageUrl: data } }
+      : { textEffect: { id, textEffectType: data } };
+  return { ...looks, cosmeticTypeAndCosmeticDataDict: { ...worn, ...choice } };
+}
 
-function SelectButton({ cosmeticType, cosmeticId, selected, userId, setError, onDone }: SelectProps) {
+function SelectButton(item: ItemProps) {
+  const { cosmeticType, cosmeticId, selected, userId, setError, onDone } = item;
   const texts = useAtomValue(serverTextDictAtom);
   const { run, isRunning } = useOneAtATime();
   // The player may close the card and open another while the answer is on its way; that one stays open.
@@ -189,8 +182,7 @@ function SelectButton({ cosmeticType, cosmeticId, selected, userId, setError, on
       const [request, failureText] = change(userId, cosmeticId);
       try {
         await inTime(request);
-        // The choice is made; the display follows with the next refresh at the latest.
-        await inTime(getUserDataState()).catch((error) => log.error(errorRecord(error)));
+        tellAccount({ userDisplay: changeLooks(appStore.get(userDisplayAtom), item) });
       } catch (error) {
         log.error('the choice could not be changed', errorRecord(error));
         setError?.(texts[failureText]);

@@ -13,11 +13,11 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { device } from '@/platform/device';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
+import { tellAccount } from '@/services/justTold';
 import { LanguageCodesAPI } from '@/services/LanguageCodesAPI';
 import { TokenHelper } from '@/services/TokenHelper';
 import { UsersAPI } from '@/services/UsersAPI';
 import { insistOnServerText } from '@/services/useGetServerText';
-import { getUserDataState } from '@/services/useGetUserDataState';
 import { GreenButton } from '@/ui/Buttons';
 import { DialogLayer } from '@/ui/DialogLayer';
 import { ErrorIconText, ModalTitle } from '@/ui/ModalParts';
@@ -53,14 +53,11 @@ async function changeLanguage(languageCode: string) {
   const { data } = await inTime(UsersAPI.updateLanguageCode(userId, languageCode));
   if (!data) throw new Error('The backend did not take over the language');
 
-  for (const refresh of [
-    () => TokenHelper.GetToken(true),
-    () => insistOnServerText(languageCode),
-    () => getUserDataState(false, true),
-  ]) {
+  for (const refresh of [() => TokenHelper.GetToken(true), () => insistOnServerText(languageCode)]) {
     if (!isStillPlayer(userId)) return;
     await inTime<unknown>(refresh()).catch((error) => log.error(errorRecord(error)));
   }
+  if (isStillPlayer(userId)) tellAccount({ languageCode });
 }
 
 type Props = { visible: boolean; onRequestClose: () => void };

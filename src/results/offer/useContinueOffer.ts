@@ -1,7 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
-import { userTokensAtom } from '@/domain/atoms/user';
 import { ExtendRoundContinueDTOExtensionReasonLocal, UserCurrencyTypeLocal } from '@/domain/LocalEnums';
 import type { RoundContinueOffer } from '@/domain/records/round';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -10,7 +9,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { RoundContinuesAPI } from '@/services/RoundContinuesAPI';
 import { HttpError } from '@/services/rest';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { canAfford, getUserDataState } from '@/services/useGetUserDataState';
 
 const log = new ZbqLogger('RoundContinueDropDown');
 
@@ -153,13 +152,15 @@ export function useContinueOffer(options: OfferOptions, { slideAway, comeBack }:
     }
   };
 
-  const playAgain = () => {
+  const playAgain = async () => {
     if (stageNow.current !== 'offering' || isGone.current) return;
     stopTimers();
     comeBack();
     options.setProceedToRound(true);
     const isPaidInTokens = currencyTypeToBeConsumed === UserCurrencyTypeLocal.Tokens;
-    void (isPaidInTokens && appStore.get(userTokensAtom) < price ? buyTokens() : startRound());
+    enter('starting');
+    const isCovered = !isPaidInTokens || (await canAfford(price));
+    if (!isGone.current) await (isCovered ? startRound() : buyTokens());
   };
 
   // The sheet reports again once it has slid away.

@@ -3,7 +3,7 @@ import { AppEventBus, HoleHubEventType } from '@/domain/AppEventBus';
 import { useAppState } from '@/domain/useAppState';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { awaitNewBalance } from '@/services/useGetUserDataState';
 
 const log = new ZbqLogger('CommonRootContext');
 
@@ -17,7 +17,7 @@ const ENDS = [
 /** A round that waited in line may be cancelled while the player is anywhere in the app, and its price comes back. */
 export function useRefunds() {
   useEffect(() => {
-    const ends = ENDS.map((end) => AppEventBus.on(end, () => void getUserDataState()));
+    const ends = ENDS.map((end) => AppEventBus.on(end, () => void awaitNewBalance()));
     return () => {
       for (const end of ends) end();
     };

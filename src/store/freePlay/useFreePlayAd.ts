@@ -6,7 +6,7 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { UserIAARewardAPI } from '@/services/UserIAARewardAPI';
-import { getFreePlayReplenishStatus } from '@/services/useGetFreePlayStatus';
+import { awaitMoreFreePlays, getFreePlayReplenishStatus } from '@/services/useGetFreePlayStatus';
 import { showRewardedAds } from '@/services/useMASAds';
 
 const log = new ZbqLogger('useFreePlayAd');
@@ -66,8 +66,8 @@ export function useFreePlayAd() {
       fail('completing', cause);
       return;
     }
-    await getFreePlayReplenishStatus();
     setAd((now) => ({ ...now, state: FreePlayAdState.RewardEarned }));
+    void awaitMoreFreePlays(await statusBefore.current);
   });
   useEffect(() => AppEventBus.on(MasEventType.adRewardEarned, () => void credit()), []);
 

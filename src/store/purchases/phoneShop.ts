@@ -13,11 +13,12 @@ import { purchases, type StoreError } from '@/platform/purchases';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
+import { beginChange } from '@/services/justTold';
 import { PendingProductsAPI } from '@/services/PendingProductsAPI';
 import { ProductsAPI } from '@/services/ProductsAPI';
 import { HttpError } from '@/services/rest';
 import { storePlatform } from '@/services/storePlatform';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { awaitNewBalance } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { buyers } from './buyers';
 
@@ -161,6 +162,7 @@ async function settle(purchase: StorePurchase, userId: string): Promise<Purchase
   };
   if (buyers.of(key, productId, userId) !== userId) return waitForBuyer();
 
+  const tellBalance = beginChange();
   let product: Awaited<ReturnType<typeof handOver>>;
   try {
     product = await handOver(purchase, receipt, userId);
@@ -175,13 +177,18 @@ async function settle(purchase: StorePurchase, userId: string): Promise<Purchase
     return { status: 'unverified', message: reason || textOf(ServerTextKey.TRANSACTION_ERROR_TXT) };
   }
 
-  await Promise.all([finish(purchase), takeCare('no new balance after a purchase', getUserDataState(true))]);
+  const { quantity, productType } = product;
+  const isTokens = (productType ?? ProductTypeLocal.Currency) === ProductTypeLocal.Currency;
+  // What was bought earlier may be credited since.
+  if (isTokens && orderFor(productId)) tellBalance({ tokens: quantity ?? 0 });
+  else void awaitNewBalance();
+  await finish(purchase);
   if (isStillPlayer(userId)) {
     appStore.set(successfulPurchaseAtom, {
       productId,
-      quantity: product.quantity ?? 0,
+      quantity: quantity ?? 0,
       productName: product.name ?? '',
-      productType: product.productType ?? ProductTypeLocal.Currency,
+      productType: productType ?? ProductTypeLocal.Currency,
     });
     appStore.set(purchaseTransactionErrorAtom, '');
   }

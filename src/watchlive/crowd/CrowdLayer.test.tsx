@@ -10,9 +10,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { useConnectionHub } from '@/realtime/useSignalRHub';
-import { StorageHelper } from '@/services/storage';
 import { getUserDataState } from '@/services/useGetUserDataState';
-import { lookUpPayments } from '@/shell/payments';
 import { toastsAtom } from '@/ui/showToastModal';
 import { startLiveBackend } from '../../../test/liveBackend';
 import { takesTaps } from '../../../test/takesTaps';
@@ -21,7 +19,6 @@ import { predictionGroupOf } from '../watch/groups';
 import { createWatch, type Watch } from '../watch/Watch';
 import { CrowdLayer } from './CrowdLayer';
 import { crowdHandlers } from './crowdHandlers';
-import { fastLaneOf } from './fastLane/joinFastLane';
 import { takePredictionSummary } from './predictions/predict';
 
 let live: Awaited<ReturnType<typeof startLiveBackend>>;
@@ -145,32 +142,21 @@ describe('the fast lane', () => {
     expect(watch.state.priorityQueueResponse).toBe('Not Responded');
   });
 
-  test.each([
-    ['costs nothing', 100, false],
-    ['was paid for all the same', 90, true],
-  ])('that ends in a fault of the backend %s', async (_case, balance, isInLane) => {
+  test.each<[string, object, boolean]>([
+    ['a place in the lane is a yes', { callerPosition: 2, priorityQueueLength: 1 }, true],
+    ['the line moving on is none', { callerPosition: 2 }, false],
+  ])('after a fault of the backend %s', async (_case, place, isInLane) => {
     await open({ isInGame: true });
     live.backend.rules.add({ id: 'lost', method: 'POST', path: JOIN, status: 500, hold: true });
     standInLine();
     fireEvent.press(await offer());
     await until(() => posts(JOIN) > 0, 'the wish is sent');
-    const { userCurrency } = live.backend.world.dataStates[live.userId] ?? {};
-    Object.assign(userCurrency ?? {}, { currentTotal: balance });
+    standInLine(120, { canAdvanceWithPriority: false, ...place });
     live.backend.rules.release('lost');
-    const error = defaultServerText[ServerTextKey.JOIN_FAST_LANE_ERROR];
     if (isInLane) await waitFor(() => expect(watch.state.inPriorityQueue).toBe(true), patience);
-    else await screen.findByText(error, undefined, patience);
+    else await screen.findByText(/trouble verifying.* Balance: 100 Tokens/, undefined, { timeout: 40_000 });
     expect([posts(JOIN), watch.state.inPriorityQueue]).toEqual([1, isInLane]);
-  });
-
-  test('opens late when the payment turns out to have gone through', async () => {
-    await open({ isInGame: true });
-    standInLine();
-    const [userId, what] = [live.userId, fastLaneOf(watch.state.roundAggregate?.id)];
-    const payment = { what, success: '', tokenPrice: 10, userId, tokens: 110, points: 0, sentAt: 0 };
-    StorageHelper.setOpenPayments([payment]);
-    await act(() => lookUpPayments());
-    expect([watch.state.inPriorityQueue, toasts()]).toEqual([true, []]);
+    expect(appStore.get(userTokensAtom)).toBe(isInLane ? 90 : 100);
   });
 
   const errorCode = 'RoundsController-JoinFastLane-E402';
@@ -200,6 +186,7 @@ describe('the fast lane', () => {
     await open({ isInGame: true, tokens: 9 });
     standInLine(wait);
     fireEvent.press(await offer());
+    await waitFor(() => expect(shopVisits.length + toasts().length).toBe(1), patience);
     expect(shopVisits).toHaveLength(visits);
     expect(toasts()).toEqual(told);
     if (visits) {
@@ -223,9 +210,50 @@ describe('gifts', () => {
     fireEvent.press(gift);
     fireEvent.press(gift);
     await until(() => live.backend.rules.release('slow').released);
-    await waitFor(() => expect(watch.state.sendingChatGift).toBe(false), patience);
+    await waitFor(() => expect(watch.state.sendingChatGift).toEqual([]), patience);
     await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(98), patience);
     expect(posts(PURCHASE)).toBe(1);
+  });
+
+  test('another kind goes out while the first is on its way', async () => {
+    await open();
+    live.backend.rules.add({ id: 'slow', method: 'POST', path: PURCHASE, hold: true });
+    press(/^Gifts$/);
+    for (const name of [/Lucky Cap/, /Fireworks/]) {
+      const gift = await find(name);
+      fireEvent.press(gift);
+      fireEvent.press(gift);
+    }
+    await until(() => posts(PURCHASE) === 2, 'both are sent');
+    live.backend.rules.release('slow');
+    await waitFor(() => expect(watch.state.sendingChatGift).toEqual([]), patience);
+  });
+
+  test.each([
+    ['in the chat is a yes', true],
+    ['that nobody saw is none', false],
+  ])('after a lost answer a gift %s', async (_case, isSeen) => {
+    await open();
+    live.backend.rules.add({ method: 'POST', path: PURCHASE, abort: true });
+    press(/^Gifts$/);
+    const button = await find(/Lucky Cap/);
+    fireEvent.press(button);
+    fireEvent.press(button);
+    await until(() => posts(PURCHASE) > 0, 'it is sent');
+    const gift = watch.state.chatGifts.find(({ giftName }) => giftName === 'Lucky Cap');
+    const message = {
+      id: String(Date.now()),
+      userId: live.userId,
+      messageType: ChatMessageTypeLocal.GiftMsg,
+    };
+    const chatMessages = [{ ...message, chatGiftMessage: gift }] as never;
+    act(() => {
+      if (isSeen)
+        crowdHandlers(watch).ConnectionHub_broadcastChatMessages?.({ chatMessages, isReplay: true });
+    });
+    await waitFor(() => expect(watch.state.sendingChatGift).toEqual([]), patience);
+    expect(appStore.get(userTokensAtom)).toBe(isSeen ? 98 : 100);
+    expect(toasts()).toEqual(isSeen ? [] : [expect.stringContaining('trouble verifying your purchase')]);
   });
 
   test.each([
@@ -366,7 +394,7 @@ test('a vote whose answer was lost but was paid for stands', async () => {
   for (const message of lost) message.mockRestore();
   press(/^Miss Select/);
   await find(/^Miss Selected/);
-  expect(appStore.get(userTokensAtom)).toBe(95);
+  await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(95), patience);
 });
 
 test('a prediction whose result was lost makes room for the next one', async () => {

@@ -53,7 +53,8 @@ export type CrowdState = ChatState &
     chatGifts: readonly ChatGift[];
     isLoadingChatGifts: boolean;
     selectedChatGift?: ChatGift;
-    sendingChatGift: boolean;
+    /** Ids of those that are on their way. */
+    sendingChatGift: readonly string[];
 
     /** The player has bought the fast lane. */
     inPriorityQueue: boolean;
@@ -77,7 +78,7 @@ export const initialCrowdState: CrowdState = {
   predictionEnabled: false,
   chatGifts: [],
   isLoadingChatGifts: false,
-  sendingChatGift: false,
+  sendingChatGift: [],
   inPriorityQueue: false,
   prioModalVisible: false,
   shouldPromptExit: false,

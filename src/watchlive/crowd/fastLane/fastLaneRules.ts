@@ -1,3 +1,4 @@
+import type { PlayingStatus } from '@/domain/records/hubs';
 import type { WatchLiveState } from '../../watch/watchLiveReducer';
 
 type Situation = Pick<
@@ -9,6 +10,7 @@ type Situation = Pick<
   | 'prioModalVisible'
   | 'shouldPromptExit'
   | 'prioLoading'
+  | 'priorityQueueError'
 >;
 
 /** The player could move ahead: waits far enough behind, and there is room in the lane. */
@@ -28,10 +30,19 @@ function isOfUse({ courseAggregateView, playingStatus }: Situation) {
 export const canOfferFastLane = (state: Situation) =>
   state.isInGame && !state.inPriorityQueue && !!state.playingStatus?.callerPosition && isOfUse(state);
 
-/** Not while the player pays for it. */
+/** Not while the player pays for it, or reads what came of that. */
 export const hasToWithdrawFastLane = (state: Situation) =>
   state.prioModalVisible &&
   !state.shouldPromptExit &&
   !state.prioLoading &&
+  !state.priorityQueueError &&
   !state.inPriorityQueue &&
   !isOfUse(state);
+
+/** The player has moved up, the lane has one more, and can't be joined again. */
+export const hasJoinedLane = (before: PlayingStatus | undefined, now: PlayingStatus | undefined) =>
+  !!before &&
+  !!now &&
+  !now.canAdvanceWithPriority &&
+  now.callerPosition < before.callerPosition &&
+  (now.priorityQueueLength ?? 0) > (before.priorityQueueLength ?? 0);

@@ -11,12 +11,14 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { RoundsAPI } from '@/services/RoundsAPI';
 import { isRefusal } from '@/services/rest';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { canAfford, getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { pay } from '@/shell/payments';
+import { type Evidence, learnCount } from '@/shell/evidence';
+import { pay, UnconfirmedPayment } from '@/shell/payments';
 import { getPlayingStatus } from '../../watch/firstHole';
 import type { Watch } from '../../watch/Watch';
 import { openTokenShop } from '../tokenShop';
+import { hasJoinedLane } from './fastLaneRules';
 
 const log = new ZbqLogger('WatchLiveScreenV2');
 const LONGEST_JOIN_MS = 15_000;
@@ -44,38 +46,38 @@ function factsOf({ state, roundId }: Watch) {
   };
 }
 
-/** How payments know the lane of a round. */
-export const fastLaneOf = (roundAggregateId: string | undefined) => `fast lane ${roundAggregateId}`;
-
-export function succeed(watch: Watch) {
-  watch.dispatch({ type: 'EVENT_joinPrioritySuccess' });
-  void getUserDataState();
-  void trackEvent(AnalyticEventName.Priority_Queue_Purchase, factsOf(watch));
+/** Nothing but the playing status tells who is in the lane. */
+function placeInLane(watch: Watch, roundId: string | undefined): Evidence {
+  const name = `fast lane of ${roundId}`;
+  const before = watch.state.playingStatus;
+  learnCount(name, 0);
+  const count = async () => {
+    await getPlayingStatus(watch);
+    return Number(hasJoinedLane(before, watch.state.playingStatus));
+  };
+  return { name, count };
 }
 
 async function join(watch: Watch, fee: number) {
   const id = watch.state.roundAggregate?.id;
+  const evidence = placeInLane(watch, id);
   const success = capitalizeEachWord(appStore.get(serverTextDictAtom)[ServerTextKey.FAST_LANE_ACTIVE]);
-  const purchase = { what: fastLaneOf(id), success, tokenPrice: fee };
+  const purchase = { what: evidence.name, success, tokens: fee, evidence };
   await pay(purchase, RoundsAPI.joinPriorityQueue(id), LONGEST_JOIN_MS);
 }
 
-/** Joins, or answers with the balance if the backend holds it to be too small. */
-async function joinOrCount(watch: Watch, fee: number) {
+/** Answers whether the player had the tokens for it, by the backend's account. */
+async function joinIfAffordable(watch: Watch, fee: number) {
+  if (!(await canAfford(fee))) return false;
   try {
     await join(watch, fee);
   } catch (error) {
     if (!isRefusal(error) || error.body.errorCode !== NOT_ENOUGH_TOKENS) throw error;
-    const account = await inTime(getUserDataState(), LONGEST_JOIN_MS);
-    if (!account) throw error;
-    return account.userCurrency?.currentTotal ?? 0;
+    await inTime(getUserDataState(), LONGEST_JOIN_MS);
+    if (appStore.get(userTokensAtom) < fee) return false;
+    await join(watch, fee);
   }
-  return undefined;
-}
-
-function refuse(watch: Watch, fee: number, balance: number) {
-  watch.dispatch({ type: 'EVENT_joinPriorityError', payload: undefined });
-  openTokenShop(watch, { fee, balance });
+  return true;
 }
 
 /** Pays for a place ahead, once for each offer. */
@@ -83,25 +85,21 @@ export async function joinFastLane(watch: Watch) {
   const { prioLoading, shouldPromptExit, inPriorityQueue } = watch.state;
   if (prioLoading || shouldPromptExit || inPriorityQueue) return;
   const fee = watch.course?.priorityQueueFee ?? 0;
-  const balance = appStore.get(userTokensAtom);
-  if (balance < fee) {
-    openTokenShop(watch, { fee, balance });
-    return;
-  }
   watch.dispatch({ type: 'EVENT_joinPriority' });
   try {
-    const counted = await joinOrCount(watch, fee);
-    if (counted !== undefined) {
-      if (counted < fee) {
-        refuse(watch, fee, counted);
-        return;
-      }
-      await join(watch, fee);
+    if (await joinIfAffordable(watch, fee)) {
+      watch.dispatch({ type: 'EVENT_joinPrioritySuccess' });
+      void trackEvent(AnalyticEventName.Priority_Queue_Purchase, factsOf(watch));
+    } else {
+      watch.dispatch({ type: 'EVENT_joinPriorityError', payload: undefined });
+      openTokenShop(watch, { fee, balance: appStore.get(userTokensAtom) });
     }
-    succeed(watch);
   } catch (error) {
     log.warn('the fast lane was not joined', errorRecord(error));
-    const payload = appStore.get(serverTextDictAtom)[ServerTextKey.JOIN_FAST_LANE_ERROR];
+    const payload =
+      error instanceof UnconfirmedPayment
+        ? error.message
+        : appStore.get(serverTextDictAtom)[ServerTextKey.JOIN_FAST_LANE_ERROR];
     watch.dispatch({ type: 'EVENT_joinPriorityError', payload });
     void getUserDataState();
     void getPlayingStatus(watch);

@@ -1,12 +1,10 @@
 import { useEffect } from 'react';
-import { useLatePayment } from '@/shell/payments';
 import { GetRandomSound, SoundCategories } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { useWatchState } from '../../watch/useWatchState';
 import { after, type Watch } from '../../watch/Watch';
 import { PriorityQueueResponsesEnum } from '../crowdReducer';
 import { canOfferFastLane, hasToWithdrawFastLane } from './fastLaneRules';
-import { fastLaneOf, succeed } from './joinFastLane';
 import { DEFAULT_PROMPT_SHOW_DELAY } from './PriorityQueuePrompt';
 
 const SOUND_AHEAD_MS = 100;
@@ -27,13 +25,11 @@ export function useFastLaneOffer(watch: Watch) {
     'prioLoading',
     'priorityQueueResponse',
     'priorityQueueError',
-    'roundAggregate',
   );
   const { Not_Responded } = PriorityQueueResponsesEnum;
   const opens =
     !state.prioModalVisible && state.priorityQueueResponse === Not_Responded && canOfferFastLane(state);
   const { inPriorityQueue, priorityQueueError } = state;
-  useLatePayment(fastLaneOf(state.roundAggregate?.id), () => succeed(watch));
   const leaves = hasToWithdrawFastLane(state);
 
   useEffect(() => {

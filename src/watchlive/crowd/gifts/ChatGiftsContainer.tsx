@@ -17,7 +17,8 @@ type Props = {
   selectedGift?: ChatGift;
   selectGift: (gift: ChatGift) => void;
   sendGift: (gift: ChatGift) => void;
-  sendingChatGift: boolean;
+  /** Ids of those that are on their way. */
+  sendingChatGift: readonly string[];
   userCurrentTokens: number;
   onUserCurrencyBalancePressed: () => void;
   /** Empty when nothing is loading. */
@@ -74,7 +75,7 @@ export const ChatGiftsContainer = memo(function ChatGiftsContainer({
               chatGift={gift}
               selected={isSelected}
               onPress={() => (isSelected ? sendGift : selectGift)(gift)}
-              sending={sendingChatGift}
+              sending={sendingChatGift.includes(gift.id)}
               serverTextDict={serverTextDict}
             />
           );
@@ -82,7 +83,7 @@ export const ChatGiftsContainer = memo(function ChatGiftsContainer({
       </ScrollView>
       <BalanceRow
         userCurrentTokens={userCurrentTokens}
-        disabled={sendingChatGift}
+        disabled={sendingChatGift.length > 0}
         onPress={onUserCurrencyBalancePressed}
         serverTextDict={serverTextDict}
       />

@@ -1,8 +1,10 @@
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
-import { usernameAtom, userTokensAtom } from '@/domain/atoms/user';
+import { usernameAtom } from '@/domain/atoms/user';
 import type { ChatGift } from '@/domain/records/chat';
+import type { ChatMessageOutBoundView } from '@/domain/records/hubs';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { MyColors } from '@/domain/Theme';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { haptics } from '@/platform/haptics';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
@@ -10,9 +12,11 @@ import { ChatGiftsAPI } from '@/services/ChatGiftsAPI';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { isRefusal } from '@/services/rest';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { canAfford, getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { pay, tellPaid } from '@/shell/payments';
+import { type Evidence, learnCount } from '@/shell/evidence';
+import { pay, tellPaid, UnconfirmedPayment } from '@/shell/payments';
+import { showToastModal } from '@/ui/showToastModal';
 import { chatGroupOf } from '../../watch/groups';
 import { after, type Watch } from '../../watch/Watch';
 import { openTokenShop } from '../tokenShop';
@@ -51,46 +55,74 @@ function refused(watch: Watch, gift: ChatGift, errorCode: string | null | undefi
   else if (errorCode === 'ChatGiftsController-E409') void loadChatGifts(watch);
 }
 
-/** Pays for one gift at a time; everybody sees it through the chat, its sender too. */
+/** The player's own gifts that the chat has shown, by their messages. */
+const shownGifts = new Map<string, Set<string>>();
+const nameOf = (userId: string, giftId: string) => `gift ${giftId} of ${userId}`;
+
+export function noteOwnGifts(userId: string, messages: readonly ChatMessageOutBoundView[]) {
+  for (const { id, chatGiftMessage, userId: sender } of messages) {
+    if (!chatGiftMessage || sender !== userId) continue;
+    const name = nameOf(userId, chatGiftMessage.id);
+    shownGifts.set(name, new Set(shownGifts.get(name)).add(id));
+  }
+}
+
+function shownInChat(userId: string, giftId: string): Evidence {
+  const name = nameOf(userId, giftId);
+  const count = () => shownGifts.get(name)?.size ?? 0;
+  learnCount(name, count());
+  return { name, count: async () => count() };
+}
+
+/** Pays for each kind of gift one at a time; everybody sees it through the chat, its sender too. */
 export async function sendGift(watch: Watch, gift: ChatGift) {
   const { course, userId } = watch;
-  if (watch.state.sendingChatGift) return;
-  if (appStore.get(userTokensAtom) < (gift.tokenCost ?? 0)) {
-    openTokenShop(watch, { fee: gift.tokenCost ?? 0 });
+  const { id, tokenCost } = gift;
+  if (watch.state.sendingChatGift.includes(id)) return;
+  const setSending = (isSending: boolean) => {
+    const others = watch.state.sendingChatGift.filter((one) => one !== id);
+    watch.dispatch({ type: 'SET_sendingChatGift', payload: isSending ? [...others, id] : others });
+  };
+  setSending(true);
+  if (!(await canAfford(tokenCost ?? 0))) {
+    setSending(false);
+    openTokenShop(watch, { fee: tokenCost ?? 0 });
     return;
   }
-  watch.dispatch({ type: 'SET_sendingChatGift', payload: true });
   haptics.tap('rigid');
   const facts = {
-    chatGiftId: gift.id,
+    chatGiftId: id,
     chatGiftName: gift.giftName,
     courseId: course?.id,
-    giftCost: gift.tokenCost,
+    giftCost: tokenCost,
     hostId: course?.hostId,
     hostDisplayName: course?.hostDisplayName,
     inGame: Number(watch.state.isInGame),
   };
   try {
-    const success = appStore.get(serverTextDictAtom)[ServerTextKey.PURCHASE_SUCCESSFUL];
-    const purchase = ChatGiftsAPI.purchaseChatGift({
-      chatGiftId: gift.id,
+    const request = ChatGiftsAPI.purchaseChatGift({
+      chatGiftId: id,
       courseId: course?.id,
       userId,
       username: appStore.get(usernameAtom),
       chatGroupName: chatGroupOf(watch),
     });
-    const payment = { what: `gift ${gift.id}`, success, tokenPrice: gift.tokenCost };
+    const success = appStore.get(serverTextDictAtom)[ServerTextKey.PURCHASE_SUCCESSFUL];
+    const purchase = { what: `gift ${id}`, success, tokens: tokenCost, evidence: shownInChat(userId, id) };
     // Everybody saw the first one, and nobody the second press.
-    if ((await pay(payment, purchase)) === 'already') tellPaid(success);
+    if ((await pay(purchase, request)) === 'already') tellPaid(success);
     void trackEvent(AnalyticEventName.ChatGift_PurchaseSuccess, facts);
   } catch (error) {
     log.warn('the gift was not sent', errorRecord(error));
-    if (isRefusal(error)) {
+    if (error instanceof UnconfirmedPayment) {
+      const { message } = error;
+      showToastModal({ iconType: 'warning', message, color: MyColors.gray, timeoutInMs: 6000 });
+    } else if (isRefusal(error)) {
       const { errorCode } = error.body;
       void trackEvent(AnalyticEventName.ChatGift_PurchaseFail, { ...facts, errorCode });
       refused(watch, gift, errorCode);
     }
+    void getUserDataState();
   }
-  void getUserDataState();
-  after(watch, PAUSE_MS, () => watch.dispatch({ type: 'SET_sendingChatGift', payload: false }));
+  after(watch, PAUSE_MS, () => setSending(false));
 }

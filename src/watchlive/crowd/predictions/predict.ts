@@ -2,9 +2,8 @@ import { appStore } from '@/domain/atoms/appStore';
 import { userTokensAtom } from '@/domain/atoms/user';
 import type { PredictionChoice, PredictionSummaryDTO } from '@/domain/records/hubs';
 import { areEqualObjects } from '@/domain/utils/objects';
-import { inTime } from '@/services/inTime';
 import { beginChange } from '@/services/justTold';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { awaitNewBalance, canAfford, getUserDataState } from '@/services/useGetUserDataState';
 import { callConnectionHub } from '../../watch/groups';
 import { after, type Watch } from '../../watch/Watch';
 import { openTokenShop } from '../tokenShop';
@@ -53,24 +52,25 @@ export async function predict(watch: Watch, choice: PredictionChoice) {
   const { predictionId } = choice;
   if (summary?.id !== predictionId || predictionClose || pendingVote === predictionId) return;
   const fee = summary.tokenStakeAmount ?? 0;
-  const balance = appStore.get(userTokensAtom);
-  if (balance < fee && !userPrediction) {
-    openTokenShop(watch, { fee, balance });
+  watch.dispatch({ type: 'SET_pendingVote', payload: predictionId });
+  const fail = () => watch.dispatch({ type: 'EVENT_votingFailed', payload: predictionId });
+  if (!userPrediction && !(await canAfford(fee))) {
+    fail();
+    openTokenShop(watch, { fee, balance: appStore.get(userTokensAtom) });
     return;
   }
-  watch.dispatch({ type: 'SET_pendingVote', payload: predictionId });
   // One stake is taken for each prediction: a changed vote is free.
   const tellBalance = beginChange();
   watch.tellStake = userPrediction ? undefined : () => tellBalance({ tokens: -fee });
+  const balance = appStore.get(userTokensAtom);
+  const isPaid = () => fee > 0 && !userPrediction && appStore.get(userTokensAtom) === balance - fee;
   const isSent = await callConnectionHub((hub) => hub.clientAddUserPrediction(choice));
   const findOut = async () => {
     const isPending = () => watch.state.pendingVote === predictionId;
+    if (isPending() && !isPaid()) await awaitNewBalance();
     if (!isPending()) return;
-    const account = await inTime(getUserDataState(), VOTE_PATIENCE_MS).catch(() => undefined);
-    if (!isPending()) return;
-    const isPaid = fee > 0 && !userPrediction && account?.userCurrency?.currentTotal === balance - fee;
-    if (isPaid) watch.dispatch({ type: 'EVENT_broadcastUserPredictionSuccess', payload: choice });
-    else watch.dispatch({ type: 'EVENT_votingFailed', payload: predictionId });
+    if (isPaid()) watch.dispatch({ type: 'EVENT_broadcastUserPredictionSuccess', payload: choice });
+    else fail();
   };
   if (isSent) after(watch, VOTE_PATIENCE_MS, () => void findOut());
   else await findOut();
