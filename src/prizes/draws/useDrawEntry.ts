@@ -58,7 +58,7 @@ export function useDrawEntry({
   const [amount, setAmount] = useState(1);
 
   /** Gives what went wrong, if anything did. Only this request decides. */
-  const redeem = async (body: RedeemTicketsDTO) => {
+  const redeem = async (body: RedeemTicketsDTO, left: number) => {
     const purchase = {
       what: `entry ${prizeDrawId}`,
       success: appStore.get(serverTextDictAtom)[ServerTextKey.SUCCESSFULLY_ENTERED_PRIZE_DRAW],
@@ -66,7 +66,8 @@ export function useDrawEntry({
       amount: body.quantity,
     };
     try {
-      await pay(purchase, UserPrizeDrawEntriesAPI.redeemTickets(body));
+      const outcome = await pay(purchase, UserPrizeDrawEntriesAPI.redeemTickets(body));
+      if (outcome === 'paid') tellTickets(body.userPrizeDrawTicketId, left);
       return undefined;
     } catch (error) {
       log.warn(errorRecord(error));
@@ -99,7 +100,10 @@ export function useDrawEntry({
       }
       const knowsDraws = !!appStore.get(userDataStateAtom)?.user?.isPrizeDrawTutorialComplete;
       const userId = ticket.userId ?? '';
-      const failure = await redeem({ userPrizeDrawTicketId: kind, quantity: amount, prizeDrawId, userId });
+      // The first one is a present.
+      const left = (ticket.quantity ?? 0) - amount + (knowsDraws ? 0 : 1);
+      const body = { userPrizeDrawTicketId: kind, quantity: amount, prizeDrawId, userId };
+      const failure = await redeem(body, left);
       setAmount(1);
       if (failure) {
         // What was refused may have been spent elsewhere.
@@ -107,8 +111,6 @@ export function useDrawEntry({
         setErrorKey(failure);
         return false;
       }
-      // The first one is a present.
-      tellTickets(kind, (ticket.quantity ?? 0) - amount + (knowsDraws ? 0 : 1));
       tellAccount({ isPrizeDrawTutorialComplete: true });
       void fetchNews();
       void trackEvent(AnalyticEventName.PrizeDraw_EnterDraw, {
