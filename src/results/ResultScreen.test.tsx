@@ -88,9 +88,32 @@ test('the prizes that a guest gets with a username are listed', async () => {
   };
   fireEvent.changeText(await screen.findByDisplayValue('Guest1', {}, patience), 'Robinia');
   await press('Submit');
+  await screen.findByRole('button', { name: 'Finish' }, patience);
+  const before = live.backend.log.since(0).length;
   await press('Finish');
   await press('Continue');
   await screen.findByText('Lucky Cap', {}, patience);
+  // The board lists the new name, and is asked for with the prizes.
+  const [first, second] = live.backend.log
+    .since(0)
+    .slice(before)
+    .map((one) =>
+      ['/leaderboards', '/user-prizes'].find((start) => one.kind === 'rest' && one.path.startsWith(start)),
+    )
+    .filter((start) => !!start);
+  expect([first, second].sort()).toEqual(['/leaderboards', '/user-prizes']);
+});
+
+test('a way on that is missing makes the results no less complete', async () => {
+  live.backend.rules.add({ method: 'GET', path: '^/courses-aggregate', status: 500 });
+  await finish({ prizes: [{ name: 'Lucky Cap' }], courseAggregateView: null });
+  await press('Continue');
+  await turnToLastPage();
+  const told = jest.mocked(console.error);
+  const isGivenUp = () => told.mock.calls.some((values) => values.includes('Error getting the course'));
+  await waitFor(() => expect(isGivenUp()).toBe(true), patience);
+  await act(async () => {});
+  expect(screen.queryByText(/couldn't get all/)).toBeNull();
 });
 
 test('what the backend tells some seconds after the end comes in: the round, its prize, streak, rank and offer', async () => {
@@ -109,7 +132,7 @@ test('what the backend tells some seconds after the end comes in: the round, its
   await screen.findByText('Lucky Cap', {}, patience);
   await turnToLastPage();
   await screen.findByText('Daily play streak', { exact: false }, patience);
-  expect(screen.queryByRole('alert')).toBeNull();
+  expect(screen.queryByText(/couldn't get all/)).toBeNull();
 });
 
 test('without the round itself the player may try again or leave, though feedback is due', async () => {

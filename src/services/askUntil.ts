@@ -14,20 +14,22 @@ type Limits = {
 };
 
 /**
- * Asks again, at growing intervals, until `ask` says that it is there: "none yet" is no answer, nor is a lost one.
- * Rejects if the last answer is lost, too.
+ * Asks again, at growing intervals, until `ask` says that it is there: "none yet" is no answer, nor is a lost one. A gap
+ * at the end is waited out; rejects once no answer has come for as long.
  */
 export async function askUntil(
   ask: () => Promise<boolean>,
   { forMs = LAG_MS, isWanted = () => true }: Limits = {},
 ) {
   const began = Date.now();
+  let answeredAt = began;
   for (let pauseMs = PAUSE_STEP_MS; isWanted(); pauseMs += PAUSE_STEP_MS) {
-    const isLast = Date.now() - began >= forMs;
+    const askedAt = Date.now();
     try {
-      if ((await inTime(ask(), LONGEST_ANSWER_MS)) || isLast) return;
+      if ((await inTime(ask(), LONGEST_ANSWER_MS)) || askedAt - began >= forMs) return;
+      answeredAt = Date.now();
     } catch (error) {
-      if (isLast) throw error;
+      if (askedAt - answeredAt >= forMs) throw error;
     }
     await timeout(pauseMs);
   }

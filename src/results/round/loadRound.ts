@@ -20,14 +20,20 @@ const log = new ZbqLogger('ResultScreen');
 
 export const playerOf = () => appStore.get(userDataStateAtom)?.user;
 
-/** Asks until all of it is there. Never rejects: what can't be had leaves the results incomplete. */
-export async function insist(round: FinishedRound, what: string, ask: () => Promise<boolean>) {
+/** Asks until all of it is there. Never rejects, but answers whether there was any answer. */
+export async function seek(round: FinishedRound, what: string, ask: () => Promise<boolean>) {
   try {
     await askUntil(ask, { isWanted: () => !round.isGone });
+    return true;
   } catch (error) {
     log.error(`Error getting ${what}`, errorRecord(error));
-    round.update({ isIncomplete: true });
+    return false;
   }
+}
+
+/** For results, which are incomplete without it. */
+async function insist(...question: Parameters<typeof seek>) {
+  if (!(await seek(...question))) question[0].update({ isIncomplete: true });
 }
 
 type Question<Results, Data> = {

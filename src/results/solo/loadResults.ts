@@ -6,7 +6,6 @@ import { StorageHelper } from '@/services/storage';
 import { TournamentsAPI } from '@/services/TournamentsAPI';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import {
-  insist,
   load,
   loadOffer,
   loadPlayStreak,
@@ -14,6 +13,7 @@ import {
   loadRound,
   loadUserRound,
   playerOf,
+  seek,
 } from '../round/loadRound';
 import { courseKindOf, ticketCourseIdOf, tournamentIdOf } from './facts';
 import type { SoloRound } from './SoloRound';
@@ -46,19 +46,18 @@ export async function loadLeaders(round: SoloRound, tournamentId: string | undef
   }
 }
 
-/** Where the player goes from here. */
-async function loadCourse(round: SoloRound) {
-  if (round.results.courseAggregateView) return;
-  await load(round, 'the course', {
-    ask: () => CourseAggregateAPI.getByCourseId(round.params.courseId),
-    take: (courseAggregateView) => ({ courseAggregateView }),
-    isWhole: () => true,
+/** Where the player goes from here, which is no result. */
+const loadCourse = (round: SoloRound) =>
+  seek(round, 'the course', async () => {
+    if (round.results.courseAggregateView) return true;
+    const { data } = await CourseAggregateAPI.getByCourseId(round.params.courseId);
+    if (data) round.update({ courseAggregateView: data });
+    return !!data;
   });
-}
 
 /** The course that a won ticket is for, as soon as the ticket is among the prizes. */
 const loadTicketCourse = (round: SoloRound) =>
-  insist(round, "the ticket's course", async () => {
+  seek(round, "the ticket's course", async () => {
     const courseId = ticketCourseIdOf(round.results);
     if (!courseId) return false;
     if (courseId === round.params.courseId) return true;

@@ -30,9 +30,8 @@ export function useSoloPages(params: ResultScreenParams) {
     load: () => loadResults(round),
     leave: () => void leaveSolo(round, root),
     async onRegister() {
-      const { tournamentId } = params;
-      await loadPrizes(round);
-      await loadLeaders(round, isNullOrEmptyGuid(tournamentId) ? undefined : (tournamentId ?? undefined));
+      const tournamentId = isNullOrEmptyGuid(params.tournamentId) ? undefined : params.tournamentId;
+      await Promise.all([loadPrizes(round), loadLeaders(round, tournamentId ?? undefined)]);
     },
   });
 
