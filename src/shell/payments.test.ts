@@ -33,6 +33,10 @@ const succeed = (): Reply => {
   return { status: 200, body: {} };
 };
 const neverArrive = (): Reply => 'lost';
+const succeedUnheard = (): Reply => {
+  take();
+  return 'lost';
+};
 /** It arrives, and the connection is gone before its answer comes. */
 const loseConnection = (): Reply => {
   take();
@@ -181,6 +185,17 @@ test('only the same waits for a payment that hangs', async () => {
   expect([await send(boots), payments()]).toEqual(['paid', 2]);
   await outcome(again);
   expect(payments()).toBe(3);
+});
+
+test.each([
+  ['what another payment brought is no evidence for one that never arrived', neverArrive, 'unconfirmed', 1],
+  ['two that both arrived are both paid', succeedUnheard, 'paid', 2],
+])('%s', async (_case, first, result, arrived) => {
+  reply = first;
+  const lost = send(cap);
+  await jest.advanceTimersByTimeAsync(0);
+  reply = succeed;
+  expect([await send(boots), await outcome(lost), prizes]).toEqual(['paid', result, arrived]);
 });
 
 test('what waits for its turn does not go out for the next player', async () => {

@@ -72,8 +72,10 @@ async function send(purchase: Purchase, userId: string, request: FinalRequest<un
     StorageHelper.setOpenPayments([...StorageHelper.getOpenPayments(), payment]);
   }
   const isDone = async () => {
-    if (count === undefined) throw new Error('Nobody knows how many there were before');
-    return (await lookAt(evidence)) >= count;
+    const now = await lookAt(evidence);
+    const payment = openPayments(userId).find(isThis);
+    if (!payment) throw new Error('Nobody knows how many there were before');
+    return now >= payment.count;
   };
   try {
     await request.settle(isDone, { patienceMs });
@@ -84,8 +86,14 @@ async function send(purchase: Purchase, userId: string, request: FinalRequest<un
     forget(isThis);
     throw failure;
   }
-  // From now on the count tells nothing of what was paid for earlier.
-  forget((payment) => payment.userId === userId && payment.evidence === name);
+  forget(isThis);
+  // What this one brought is no evidence for those that nobody has heard of yet.
+  const isCounted = (payment: OpenPayment) => payment.userId === userId && payment.evidence === name;
+  StorageHelper.setOpenPayments(
+    StorageHelper.getOpenPayments().map((payment) =>
+      isCounted(payment) ? { ...payment, count: payment.count + amount } : payment,
+    ),
+  );
   if (count !== undefined) learnCount(name, count);
   tellBalance({ tokens: -(tokens ?? 0), points: -(points ?? 0) });
   return 'paid';
