@@ -126,7 +126,8 @@ export function useRoundStart({ onLeaving, onOpened, ...options }: Options) {
       } finally {
         if (!isOpen) onLeaving?.(false);
       }
-      void awaitNewBalance();
+      // Its price leaves the balance some seconds later.
+      awaitNewBalance();
       if (isOpen) onOpened?.();
       return isOpen;
     },

@@ -30,7 +30,7 @@ export async function openPrizeBoxes(userPrizeIds: string[], isWanted: () => boo
   tellOpened(userPrizeIds);
   if (prizeBoxes.length)
     tellBalance(balanceOf(prizeBoxes.flatMap(({ awardedPrizes }) => awardedPrizes ?? [])));
-  else void awaitNewBalance();
+  else awaitNewBalance();
   if (prizeBoxes.length && isWanted()) openModal('PrizeBoxModal', { prizes: [], prizeBoxes });
   return prizeBoxes;
 }

@@ -1,6 +1,6 @@
 import { appStore } from '@/domain/atoms/appStore';
 import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
-import { userDataStateAtom, userIdAtom, userPointsAtom, userTokensAtom } from '@/domain/atoms/user';
+import { userDataStateAtom, userIdAtom, userTokensAtom } from '@/domain/atoms/user';
 import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { answerOrder } from './answerOrder';
@@ -12,6 +12,7 @@ import { UserDataStateAPI } from './UserDataStateAPI';
 const log = new ZbqLogger('useGetUserDataState');
 const LOOK_EVERY_MS = 1500;
 const LONGEST_LOOK_MS = 10_000;
+const LATE_LOOKS = 4;
 const begin = answerOrder();
 
 /** Refreshes the player's data state. Never rejects, and gives nothing without an answer. */
@@ -35,28 +36,29 @@ const look = (limitMs = LONGEST_LOOK_MS) =>
   inTime(getUserDataState(), limitMs).catch((error) => log.error(errorRecord(error)));
 
 let isFollowing = false;
+let looksLeft = 0;
 
 /** What the player was told stands until the backend says so, too. */
 async function followNews() {
   if (isFollowing) return;
   isFollowing = true;
-  while (isAccountAwaited()) {
+  while (looksLeft > 0 || isAccountAwaited()) {
     await timeout(LOOK_EVERY_MS);
+    looksLeft -= 1;
     await look();
   }
   isFollowing = false;
 }
 appStore.sub(awaitedAccountAtom, () => void followNews());
 
-/** For a change that the backend makes by itself, such as a refund: its figures may follow some seconds later. */
-export async function awaitNewBalance() {
-  const now = () => [appStore.get(userTokensAtom), appStore.get(userPointsAtom)].join();
-  const before = now();
-  const userId = appStore.get(userIdAtom);
-  for (let looks = 0; looks < 5 && now() === before && isStillPlayer(userId); looks += 1) {
-    if (looks) await timeout(LOOK_EVERY_MS);
-    await look();
-  }
+/**
+ * For a change that the backend makes by itself, such as a refund: its figures may follow some seconds later. The first
+ * change that shows may be an earlier one, so this looks on.
+ */
+export function awaitNewBalance() {
+  void getUserDataState();
+  looksLeft = LATE_LOOKS;
+  void followNews();
 }
 
 /** Asked before tokens are sold to a player who seems to lack them: a balance that is too small is looked at once more. */

@@ -67,7 +67,7 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
         }),
       openHome() {
         // The fee may be back.
-        void awaitNewBalance();
+        awaitNewBalance();
         NavigationService.resetToTab({ screen: 'PlayTab', params: { screen: 'ModeSelectScreen' } });
       },
     }),

@@ -19,7 +19,7 @@ const openStreak = (consecutiveDayRewardDTO: ConsecutiveDayRewardDTO) =>
     consecutiveDayRewardDTO,
     handleClose: (prizeTypes, hasFreePlay) => {
       if (prizeTypes.has(PrizeTypeLocal.Points) || prizeTypes.has(PrizeTypeLocal.Currency))
-        void awaitNewBalance();
+        awaitNewBalance();
       if (hasFreePlay) void getFreePlayReplenishStatus();
     },
   });

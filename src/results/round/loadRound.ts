@@ -120,7 +120,7 @@ export async function loadRound(
 ) {
   round.update({ isLoading: true, isIncomplete: false });
   askForFeedback(round, hasCancelled);
-  void awaitNewBalance();
+  awaitNewBalance();
   // All that is left of a cancelled round is the question what was wrong.
   if (!hasCancelled) await Promise.all(parts());
   round.update({ isLoading: false });

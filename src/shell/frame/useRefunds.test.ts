@@ -4,6 +4,7 @@ import { userTokensAtom } from '@/domain/atoms/user';
 import { CancelRoundReasonEnumLocal } from '@/domain/LocalEnums';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
+import { getUserDataState } from '@/services/useGetUserDataState';
 import { signInAs, startLiveBackend } from '../../../test/liveBackend';
 import { until } from '../../../test/until';
 import { useRefunds } from './useRefunds';
@@ -14,8 +15,8 @@ beforeAll(async () => {
 });
 afterAll(() => live.stop());
 
-test('a round that is cancelled while its screens are gone gives its price back at once, also after a pause', async () => {
-  const { rounds, world, hubs } = live.backend;
+test('a round that is cancelled while its screens are gone gives its price back, however late that shows, also after a pause', async () => {
+  const { rounds, world, hubs, figures } = live.backend;
   const course = Object.values(world.courses).find(({ displayName }) => displayName === 'Lighthouse Cove');
   renderHook(useRefunds);
   const manager = HubConnectionManager.getInstance();
@@ -31,6 +32,25 @@ test('a round that is cancelled while its screens are gone gives its price back 
   await until(() => !hubs.hole.hasUser(live.userId), 'the hub is gone');
   act(() => simulatedDevice.appState('active'));
   await until(() => hubs.hole.hasUser(live.userId), 'the hub is back');
-  rounds.underWayOf(live.userId)?.leave(live.userId, CancelRoundReasonEnumLocal.RobotError);
+  figures.change(() =>
+    rounds.underWayOf(live.userId)?.leave(live.userId, CancelRoundReasonEnumLocal.RobotError),
+  );
   await until(() => appStore.get(userTokensAtom) === before, 'the balance on show is the old one');
+});
+
+test('a match that the player leaves before it begins gives its price back, though the payment shows only then', async () => {
+  const { matches, world, figures } = live.backend;
+  renderHook(useRefunds);
+  await HubConnectionManager.getInstance().CreateOrReturnHubConnectionOfType('MultiplayerHub').start();
+  await signInAs(live);
+  const before = appStore.get(userTokensAtom);
+  const shown: number[] = [];
+  const end = appStore.sub(userTokensAtom, () => shown.push(appStore.get(userTokensAtom)));
+  figures.change(() => matches.start(live.userId, {}));
+  await until(() => JSON.stringify(figures.told) === JSON.stringify(world), 'the payment is told');
+  await act(() => getUserDataState());
+  figures.change(() => matches.cancel(live.userId));
+  await until(() => shown.length === 2, 'the refund shows');
+  end();
+  expect(shown).toEqual([before - 10, before]);
 });

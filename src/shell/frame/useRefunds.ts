@@ -1,5 +1,5 @@
 import { useCallback, useEffect } from 'react';
-import { AppEventBus, HoleHubEventType } from '@/domain/AppEventBus';
+import { AppEventBus, HoleHubEventType, MultiplayerHubEventType } from '@/domain/AppEventBus';
 import { useAppState } from '@/domain/useAppState';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
@@ -12,12 +12,13 @@ const ENDS = [
   HoleHubEventType.broadcastResumeCancelledRoundOver,
   HoleHubEventType.broadcastRoundCancelledv2,
   HoleHubEventType.broadcastRoundCancelledOnError,
+  MultiplayerHubEventType.broadcastMatchCancelledv2,
 ] as const;
 
-/** A round that waited in line may be cancelled while the player is anywhere in the app, and its price comes back. */
+/** A round in line or a match may be cancelled while the player is anywhere in the app, and its price comes back. */
 export function useRefunds() {
   useEffect(() => {
-    const ends = ENDS.map((end) => AppEventBus.on(end, () => void awaitNewBalance()));
+    const ends = ENDS.map((end) => AppEventBus.on(end, () => awaitNewBalance()));
     return () => {
       for (const end of ends) end();
     };

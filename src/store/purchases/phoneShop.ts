@@ -181,7 +181,7 @@ async function settle(purchase: StorePurchase, userId: string): Promise<Purchase
   const isTokens = (productType ?? ProductTypeLocal.Currency) === ProductTypeLocal.Currency;
   // What was bought earlier may be credited since.
   if (isTokens && orderFor(productId)) tellBalance({ tokens: quantity ?? 0 });
-  else void awaitNewBalance();
+  else awaitNewBalance();
   await finish(purchase);
   if (isStillPlayer(userId)) {
     appStore.set(successfulPurchaseAtom, {

@@ -22,11 +22,11 @@ export const crowdHandlers = (watch: Watch): NonNullable<HubOptions['subscriptio
   ConnectionHub_broadcastPredictionSummary: (summary) => takePredictionSummary(watch, summary),
   ConnectionHub_broadcastClosePrediction: () => closePrediction(watch),
   ConnectionHub_broadcastCompletePrediction: (payload) => {
-    if (payload.outcome === PredictionOutcomeTypeLocal.Cancel) void awaitNewBalance();
+    if (payload.outcome === PredictionOutcomeTypeLocal.Cancel) awaitNewBalance();
     watch.dispatch({ type: 'EVENT_broadcastCompletePrediction', payload });
   },
   ConnectionHub_broadcastWinPrediction: (payload) => {
-    void awaitNewBalance();
+    awaitNewBalance();
     watch.dispatch({ type: 'SET_predictionWinner', payload });
   },
   ConnectionHub_broadcastUserPredictionSuccess: (payload) => {
