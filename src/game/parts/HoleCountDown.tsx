@@ -9,6 +9,8 @@ export const HOLE_COUNTDOWN_HEIGHT = 102;
 export const HOLE_COUNTDOWN_WIDTH = 75;
 
 type Props = {
+  /** Unseen it runs on: the hub told of its time before. */
+  isVisible: boolean;
   topGap: number;
   title: string;
   secondsLeft: number;
@@ -20,6 +22,7 @@ type Props = {
 
 /** The time left on a hole, in the picture's upper left corner. */
 export function HoleCountDown({
+  isVisible,
   topGap,
   title,
   secondsLeft,
@@ -30,7 +33,7 @@ export function HoleCountDown({
 }: Props) {
   if (!(secondsLeft > 0)) return null;
   return (
-    <View style={[styles.box, { top: topGap, backgroundColor }]}>
+    <View style={[styles.box, { top: topGap, backgroundColor }, !isVisible && styles.unseen]}>
       <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={styles.title}>
         {title}
       </MyText>
@@ -60,6 +63,7 @@ const styles = StyleSheet.create({
     zIndex: GameScreenZIndexEnum.HoleCountDown,
     pointerEvents: 'none',
   },
+  unseen: { display: 'none' },
   title: {
     marginBottom: 7,
     color: MyColors.white,

@@ -66,6 +66,18 @@ test('behind a hole that ran out of time the next clock shows its own time, also
   jest.useRealTimers();
 });
 
+test('while the picture is gone the clock is out of sight and runs on', () => {
+  jest.useFakeTimers();
+  const clock = { holeNumber: 1, secondsLeft: 45, isCountingDown: true };
+  show(clock);
+  screen.rerender(playing({ ...clock, holeCountDownVisible: false }));
+  expect(screen.queryByText('45', { includeHiddenElements: false })).toBeNull();
+  act(() => jest.advanceTimersByTime(3000));
+  screen.rerender(playing(clock));
+  expect(screen.getByText('42')).toBeTruthy();
+  jest.useRealTimers();
+});
+
 test('a bonus ball is announced between the countdown and the result', () => {
   const bonusBall = { multiplier: 1.5, ballColor: 'gold' };
   const isAnnounced = () => !!screen.queryByLabelText('Bonus Ball! 1.5x Winnings');

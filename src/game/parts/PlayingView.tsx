@@ -57,17 +57,16 @@ export const PlayingView = memo(function PlayingView({
     <>
       <View style={styles.ground} />
       <View style={styles.content}>
-        {holeCountDownVisible && (
-          <HoleCountDown
-            // A clock that ran out stands until its hole is over.
-            key={holeNumber}
-            topGap={topGap}
-            title={`${texts[ServerTextKey.HOLE]} ${holeNumber ?? ''}`}
-            secondsLeft={secondsLeft}
-            currentHoleMaxTime={currentHoleMaxTime}
-            isCountingDown={isCountingDown}
-          />
-        )}
+        <HoleCountDown
+          isVisible={holeCountDownVisible}
+          // A clock that ran out stands until its hole is over.
+          key={holeNumber}
+          topGap={topGap}
+          title={`${texts[ServerTextKey.HOLE]} ${holeNumber ?? ''}`}
+          secondsLeft={secondsLeft}
+          currentHoleMaxTime={currentHoleMaxTime}
+          isCountingDown={isCountingDown}
+        />
         {isScoreShown && (
           <PlayingSideScoreCard
             scoreTotal={scoreTotal}

@@ -34,17 +34,16 @@ export function SpectatingView({
   const resultTop = topGap + HOLE_COUNTDOWN_HEIGHT + 100;
   return (
     <View style={styles.layer}>
-      {holeCountDownVisible && (
-        <HoleCountDown
-          topGap={topGap}
-          title={texts[ServerTextKey.OPPONENT]}
-          secondsLeft={secondsLeft}
-          currentHoleMaxTime={currentHoleMaxTime}
-          isCountingDown={isCountingDown}
-          backgroundColor={OPPONENT_RED}
-          enableColorChange={false}
-        />
-      )}
+      <HoleCountDown
+        isVisible={holeCountDownVisible}
+        topGap={topGap}
+        title={texts[ServerTextKey.OPPONENT]}
+        secondsLeft={secondsLeft}
+        currentHoleMaxTime={currentHoleMaxTime}
+        isCountingDown={isCountingDown}
+        backgroundColor={OPPONENT_RED}
+        enableColorChange={false}
+      />
       <ScoreCard
         {...scoreTotal}
         topGap={topGap}

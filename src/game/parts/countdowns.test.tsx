@@ -60,6 +60,7 @@ describe("a hole's clock", () => {
   ])('with %d s left, %d clocks show', (secondsLeft, count) => {
     render(
       <HoleCountDown
+        isVisible
         topGap={0}
         title="Hole 3"
         secondsLeft={secondsLeft}
