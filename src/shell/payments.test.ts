@@ -198,6 +198,23 @@ test.each([
   expect([await send(boots), await outcome(lost), prizes]).toEqual(['paid', result, arrived]);
 });
 
+test('nor is one that is under way, whose answer takes longer than a look', async () => {
+  lagMs = 0;
+  reply = neverArrive;
+  await outcome(send(cap));
+  reply = () => {
+    take();
+    return 'held';
+  };
+  void send(boots).catch(() => {});
+  await jest.advanceTimersByTimeAsync(0);
+  const tell = jest.fn();
+  const stop = appStore.sub(toastsAtom, tell);
+  await outcome(lookUpPayments());
+  stop();
+  expect(tell).not.toHaveBeenCalled();
+});
+
 test('what waits for its turn does not go out for the next player', async () => {
   reply = () => 'held';
   void send(cap).catch(() => {});

@@ -51,6 +51,19 @@ async function describeUnconfirmed({ tokens, points }: Purchase) {
   return account && balance ? `${text}\n${texts[ServerTextKey.BALANCE]}: ${balance}` : text;
 }
 
+const turns = new Map<string, Promise<unknown>>();
+
+/** Whether the count shows a payment. Nobody can tell while another one makes it grow. */
+async function isShown(payment: Pick<OpenPayment, 'userId' | 'what'>, evidence: Evidence) {
+  const count = await lookAt(evidence);
+  const open = openPayments(payment.userId).filter((one) => one.evidence === evidence.name);
+  const own = open.find((one) => isSame(one, payment));
+  if (!own || open.some((one) => one !== own && turns.has(one.what))) {
+    throw new Error('The count tells nothing of this payment');
+  }
+  return count >= own.count;
+}
+
 async function send(purchase: Purchase, userId: string, request: FinalRequest<unknown>, patienceMs?: number) {
   const { what, success, evidence, amount = 1, tokens, points } = purchase;
   const { name } = evidence;
@@ -71,14 +84,8 @@ async function send(purchase: Purchase, userId: string, request: FinalRequest<un
     const payment = { userId, what, success, evidence: name, count };
     StorageHelper.setOpenPayments([...StorageHelper.getOpenPayments(), payment]);
   }
-  const isDone = async () => {
-    const now = await lookAt(evidence);
-    const payment = openPayments(userId).find(isThis);
-    if (!payment) throw new Error('Nobody knows how many there were before');
-    return now >= payment.count;
-  };
   try {
-    await request.settle(isDone, { patienceMs });
+    await request.settle(() => isShown({ userId, what }, evidence), { patienceMs });
   } catch (failure) {
     if (!isPlainRefusal(failure)) {
       throw new UnconfirmedPayment(await describeUnconfirmed(purchase), { cause: failure });
@@ -98,8 +105,6 @@ async function send(purchase: Purchase, userId: string, request: FinalRequest<un
   tellBalance({ tokens: -(tokens ?? 0), points: -(points ?? 0) });
   return 'paid';
 }
-
-const turns = new Map<string, Promise<unknown>>();
 
 /**
  * Sends what costs something. A refusal is a no. When the answer is lost, only the evidence makes a yes; without it
@@ -126,7 +131,7 @@ export async function lookUpPayments() {
     const evidence = evidenceNamed(payment.evidence);
     // Whoever pays right now hears of it there.
     if (!evidence || turns.has(payment.what)) return;
-    const isPaid = await findOut(async () => (await lookAt(evidence)) >= payment.count);
+    const isPaid = await findOut(() => isShown(payment, evidence));
     const isThis = (one: OpenPayment) => isSame(one, payment);
     const isOpen = isStillPlayer(userId) && openPayments(userId).some(isThis);
     if (isPaid === undefined || !isOpen || turns.has(payment.what)) return;

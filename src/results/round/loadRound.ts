@@ -106,7 +106,7 @@ export async function loadOffer(round: FinishedRound) {
   );
 }
 
-export function askForFeedback(round: FinishedRound, hasCancelled: boolean) {
+function askForFeedback(round: FinishedRound, hasCancelled: boolean) {
   const feedback = checkFeedbackStatus(hasCancelled);
   // A second try finds that the player was asked just now.
   if (feedback.isDue) round.update({ feedback });
