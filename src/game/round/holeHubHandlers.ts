@@ -16,7 +16,7 @@ import {
   takeTimeLeft,
 } from './putting';
 import { askWhereItStands } from './questions';
-import type { Round } from './Round';
+import { isThisRound, type Round } from './Round';
 import { hearWhereItStands } from './resume';
 import { heedEnd, leaveOver, leaveResumed } from './unseenEnd';
 
@@ -24,10 +24,15 @@ import { heedEnd, leaveOver, leaveResumed } from './unseenEnd';
 export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscriptions']> => ({
   // What was said to the connection before is lost, be it the end of the round.
   [Topic.broadcastCallerHubConnected]: () => askWhereItStands(round),
-  [Topic.broadcastReadyToPlay]: (roundAggregate) =>
-    round.dispatch({ type: 'EVENT_broadcastReadyToPlay', payload: { roundAggregate } }),
-  [Topic.broadcastRoundAggregateSync]: (roundAggregate) =>
-    round.dispatch({ type: 'EVENT_broadcastRoundAggregateSync', payload: { roundAggregate } }),
+  // After an absence nothing is known that would tell the round before from this one.
+  [Topic.broadcastReadyToPlay]: (roundAggregate) => {
+    if (!isThisRound(round, roundAggregate.id)) return;
+    round.dispatch({ type: 'EVENT_broadcastReadyToPlay', payload: { roundAggregate } });
+  },
+  [Topic.broadcastRoundAggregateSync]: (roundAggregate) => {
+    if (!isThisRound(round, roundAggregate.id)) return;
+    round.dispatch({ type: 'EVENT_broadcastRoundAggregateSync', payload: { roundAggregate } });
+  },
   [Topic.broadcastNextHole]: (previewHole) => {
     // A repeated message must not take the hint and the force from the hole that is played by now.
     if (round.isMatch || round.enteredHoles.has(previewHole.id)) return;

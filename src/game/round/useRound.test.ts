@@ -296,6 +296,15 @@ describe('the app was away', () => {
   });
 });
 
+test('what the hub repeats of the round before is not taken for this one, of which nothing is known after a return', async () => {
+  await open();
+  await reach(HolePreview);
+  await leaveAndReturn();
+  push('BroadcastRoundAggregateSync', waiting({ id: 'former', updatedDate: '2020-01-01T00:00:00Z' }));
+  resumeWith(ready());
+  await reach(Playing);
+});
+
 test('a hub that comes back while the hole is played brings the player back to it', async () => {
   await open();
   await play();
