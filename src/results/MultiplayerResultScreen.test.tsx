@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { MultiplayerTypeLocal } from '@/domain/LocalEnums';
 import {
   finishMatch,
@@ -45,6 +45,18 @@ test('a match shows as soon as it is told, and its winner with the ranks: withou
   expect(screen.queryByText('DRAW')).toBeNull();
   rules.clear();
   await winner();
+});
+
+test('a match of a player without a league, and without prizes, is complete', async () => {
+  for (const path of ['^/league', '^/user-prizes/v2/instant-win'])
+    live.backend.rules.add({ method: 'GET', path, status: 404 });
+  await finishMatch();
+  await winner();
+  const told = jest.mocked(console.error);
+  const isGivenUp = () => told.mock.calls.some((values) => values.includes('Error getting the league'));
+  await waitFor(() => expect(isGivenUp()).toBe(true), patience);
+  await act(async () => {});
+  expect(screen.queryByText(/couldn't get all/)).toBeNull();
 });
 
 test('after the winner comes the league, which explains itself', async () => {

@@ -28,6 +28,7 @@ const loadLeague = (round: MatchRound) =>
   load(round, 'the league', {
     ask: () => LeagueLeaderboardsAPI.getCurrentLeagueData(playerOf()?.id ?? ''),
     take: (leagueData) => ({ leagueData }),
+    isExtra: true,
   });
 
 function trackCompletion(round: MatchRound) {

@@ -42,15 +42,17 @@ type Question<Results, Data> = {
   take: (data: NonNullable<Data>) => Partial<Results>;
   /** Left out where more may always come, as among prizes, or nothing tells whether the round counts yet. */
   isWhole?: (data: NonNullable<Data>) => boolean;
+  /** The results are no less complete without it. */
+  isExtra?: boolean;
 };
 
-export function load<Results extends RoundResults, Data>(
+export async function load<Results extends RoundResults, Data>(
   round: FinishedRound<Results>,
   what: string,
-  { ask, take, isWhole = () => false }: Question<Results, Data>,
+  { ask, take, isWhole = () => false, isExtra }: Question<Results, Data>,
 ) {
   const begin = answerOrder();
-  return insist(round, what, async () => {
+  await (isExtra ? seek : insist)(round, what, async () => {
     const isNews = begin();
     const { data } = await ask();
     if (data && isNews()) round.update(take(data));
@@ -72,6 +74,8 @@ export const loadPrizes = (round: FinishedRound) =>
       return { data: data ?? [] };
     },
     take: (prizes) => ({ prizes }),
+    // They wait to be claimed all the same.
+    isExtra: true,
   });
 
 export const loadPlayStreak = (round: FinishedRound) =>

@@ -46,14 +46,16 @@ export async function loadLeaders(round: SoloRound, tournamentId: string | undef
   }
 }
 
-/** Where the player goes from here, which is no result. */
-const loadCourse = (round: SoloRound) =>
-  seek(round, 'the course', async () => {
-    if (round.results.courseAggregateView) return true;
-    const { data } = await CourseAggregateAPI.getByCourseId(round.params.courseId);
-    if (data) round.update({ courseAggregateView: data });
-    return !!data;
+/** Where the player goes from here. */
+async function loadCourse(round: SoloRound) {
+  if (round.results.courseAggregateView) return;
+  await load(round, 'the course', {
+    ask: () => CourseAggregateAPI.getByCourseId(round.params.courseId),
+    take: (courseAggregateView) => ({ courseAggregateView }),
+    isWhole: () => true,
+    isExtra: true,
   });
+}
 
 /** The course that a won ticket is for, as soon as the ticket is among the prizes. */
 const loadTicketCourse = (round: SoloRound) =>
