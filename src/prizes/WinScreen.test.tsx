@@ -93,6 +93,19 @@ describe('an entry', () => {
     expect(drawNamed('Cap Draw').entries?.[live.userId]).toBe(1);
   });
 
+  test('with another amount is a new one, though an earlier one went through unseen', async () => {
+    await openDraw('Cap Draw');
+    rules().add({ ...REDEEM, status: 502, keepEffect: true });
+    rules().add({ method: 'GET', path: '/aggregate/', status: 500 });
+    await press('ENTER');
+    await screen.findByText(/trouble verifying/, undefined, { timeout: 40_000 });
+    rules().clear();
+    await press('+');
+    await press('ENTER');
+    await find(/successfully been entered/);
+    expect(drawNamed('Cap Draw').entries?.[live.userId]).toBe(3);
+  });
+
   test('goes on with the chosen kind of ticket when news of the tickets come', async () => {
     await openDraw('Open Draw');
     const kind = (name: string) => screen.findByRole('radio', { name: new RegExp(name) });

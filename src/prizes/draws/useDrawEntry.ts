@@ -60,7 +60,7 @@ export function useDrawEntry({
   /** Gives what went wrong, if anything did. Only this request decides. */
   const redeem = async (body: RedeemTicketsDTO, left: number) => {
     const purchase = {
-      what: `entry ${prizeDrawId}`,
+      what: `${body.quantity} in ${prizeDrawId}`,
       success: appStore.get(serverTextDictAtom)[ServerTextKey.SUCCESSFULLY_ENTERED_PRIZE_DRAW],
       evidence: entriesIn(prizeDrawId),
       amount: body.quantity,
