@@ -79,7 +79,9 @@ export function LeagueLeaderboard({
           />
         </View>
         <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
-          {upperCase(`${league?.name ?? ''} ${texts[ServerTextKey.LEAGUE]}`)}
+          {upperCase(
+            league?.name ? fillText(texts[ServerTextKey.X_LEAGUE], league.name) : texts[ServerTextKey.LEAGUE],
+          )}
         </MyText>
         <MyText numberOfLines={3} adjustsFontSizeToFit style={styles.text}>
           {isFirstPlacement && rank > 0 ? `${placed} ${advance}` : advance}

@@ -41,7 +41,7 @@ export const german = {
   CUSTOMIZE_TITLE: 'Anpassen',
   FRIENDS: 'Freunde',
   GLOBAL_LEADERBOARDS: 'Globale Ranglisten',
-  DAILY: 'Tägliche',
+  DAILY: 'Jeden Tag',
   REWARDS: 'Belohnungen',
   POWER_UPS: 'Power-ups',
   BONUS_PLAYS: 'Bonusspiele',
@@ -665,7 +665,7 @@ export const german = {
   DEMOTION_ZONE: 'Abstiegszone',
 
   // Leagues tab
-  X_LEAGUE: '{{placeholder}} Liga',
+  X_LEAGUE: '{{placeholder}}-Liga',
   HIGHEST_LEAGUE: 'Du spielst in der höchsten Liga!',
   TOP_X_LEAGUE: 'Die besten {{placeholder}} steigen auf',
   NO_LEAGUE_DESCRIPTION: 'Gewinne in Matches Pokale und komm so in eine Liga! Wir sehen uns auf dem Grün!',

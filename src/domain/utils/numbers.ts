@@ -1,6 +1,13 @@
 import { writing } from './writing';
 
-const oneDecimal = (value: number) => value.toFixed(1).replace('.0', '');
+/** Germans swap comma and full stop: to them, 10,000 points are ten. */
+const asWritten = (english: string) =>
+  writing.isGerman ? english.replace(/[.,]/g, (mark) => (mark === '.' ? ',' : '.')) : english;
+
+/** With one digit after the point, also if it is 0. */
+export const withOneDecimal = (value: number) => asWritten(value.toFixed(1));
+
+const oneDecimal = (value: number) => asWritten(value.toFixed(1).replace('.0', ''));
 
 /** 1234567 gives "1.2M"; below a thousand the number stays a number. */
 export function abbreviateNumber(value: number) {
@@ -12,7 +19,7 @@ export function abbreviateNumber(value: number) {
 
 export function numberWithCommas(value: number) {
   const [whole = '', ...fraction] = String(value).split('.');
-  return [whole.replace(/\B(?=(\d{3})+(?!\d))/g, ','), ...fraction].join('.');
+  return asWritten([whole.replace(/\B(?=(\d{3})+(?!\d))/g, ','), ...fraction].join('.'));
 }
 
 /** Rounds to a whole number first, halves away from zero. */

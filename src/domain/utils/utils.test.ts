@@ -78,6 +78,10 @@ test('numbers as players read them', () => {
     '999',
   ]);
   expect(numberWithCommasFixed(-1234.5)).toBe('-1,235');
+  writeAs('de');
+  expect([1234567, 1234.5].map(numberWithCommas)).toEqual(['1.234.567', '1.234,5']);
+  expect(abbreviateNumber(1050)).toBe('1,1K');
+  writeAs('en');
   const places = [0, 1, 2, 3, 4, 11, 12, 13, 21, 101, 111, 112, -1];
   expect(places.map(getNumberWithOrdinal).join(' ')).toBe(
     '0th 1st 2nd 3rd 4th 11th 12th 13th 21st 101st 111th 112th -1th',

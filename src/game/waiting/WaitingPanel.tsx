@@ -22,6 +22,7 @@ const styles = StyleSheet.create({
     zIndex: GameScreenZIndexEnum.InitReturn,
     alignItems: 'center',
     justifyContent: 'center',
+    paddingHorizontal: 20,
     backgroundColor: MyColors.orange,
   },
   picture: { width: 225, height: 225, marginBottom: 25 },

@@ -2,7 +2,7 @@ import type { ServerTextDict } from '@/domain/defaultServerText';
 import type { UserStats } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
-import { numberWithCommas } from '@/domain/utils/numbers';
+import { numberWithCommas, withOneDecimal } from '@/domain/utils/numbers';
 import { capitalizeEachWord } from '@/domain/utils/text';
 
 type Count = number | null | undefined;
@@ -47,7 +47,7 @@ export function statEntries(
     row(ServerTextKey.MULTIPLAYER_STATS_WINS, matches?.wins),
     row(
       ServerTextKey.MULTIPLAYER_STATS_WIN_PERCENTAGE,
-      winPercentage == null ? '0%' : `${winPercentage.toFixed(1)}%`,
+      winPercentage == null ? '0%' : `${withOneDecimal(winPercentage)}%`,
     ),
     row(ServerTextKey.MULTIPLAYER_STATS_CURRENT_WIN_STREAK, matches?.currentWinStreak),
     row(ServerTextKey.MULTIPLAYER_STATS_LONGEST_WIN_STREAK, matches?.longestWinStreak),

@@ -1,4 +1,4 @@
-import { numberWithCommas } from '@/domain/utils/numbers';
+import { numberWithCommas, withOneDecimal } from '@/domain/utils/numbers';
 
 const UNITS = ['', 'K', 'M', 'B', 'T'];
 
@@ -7,7 +7,7 @@ export function formatToUnits(value: number) {
   const magnitude = Math.floor(Math.log10(Math.abs(value)) / 3);
   const index = Math.min(Math.max(magnitude, 0), UNITS.length - 1);
   const tenths = Math.floor((value * 10) / 1000 ** index);
-  return `${(tenths / 10).toFixed(1)}${UNITS[index]}`;
+  return `${withOneDecimal(tenths / 10)}${UNITS[index]}`;
 }
 
 export const formatBalance = (value: number) =>

@@ -52,12 +52,12 @@ export function OutcomeButton({
         style={styles.button}
       >
         <View style={styles.texts}>
-          <MyText numberOfLines={1} style={styles.label}>
+          <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
             {label}
           </MyText>
           <View style={styles.detail}>
             {isForTokens && <TokensIcon width={15} height={15} />}
-            <MyText numberOfLines={1} style={styles.text}>
+            <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.text}>
               {detail}
             </MyText>
           </View>
@@ -70,8 +70,8 @@ export function OutcomeButton({
 const styles = StyleSheet.create({
   half: { flex: 1 },
   button: { height: 62, marginTop: 6 },
-  texts: { alignItems: 'center' },
+  texts: { alignSelf: 'stretch', alignItems: 'center', paddingHorizontal: 8 },
   label: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 19 },
   detail: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  text: { color: MyColors.white, fontSize: 13 },
+  text: { flexShrink: 1, color: MyColors.white, fontSize: 13 },
 });
