@@ -12,7 +12,7 @@ async function logInByEmail(page: Page, email: string) {
 
 test.each([
   ['keeps it after a refusal for a server error', { status: 400, body: { errorCode: 'bad-auth-08' } }, true],
-  ['keeps it after a refusal without a code', { status: 400, body: {} }, true],
+  ['keeps it after a refusal without a code', { status: 403, body: {} }, true],
   ['gives it up once it was turned down', { status: 400, body: { errorCode: 'bad-auth-09' } }, false],
 ])('Cancel in the login dialog %s', async (_case, answer, isKept) => {
   await world.rule({ method: 'POST', path: '/auth/v2', ...answer });

@@ -15,7 +15,7 @@ import { DeviceInfoHelpers } from '@/services/DeviceInfoHelpers';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { requestTrackingPermissionIOS } from '@/services/permissionPrompts';
-import { HttpError } from '@/services/rest';
+import { isPlainRefusal } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
 import { insistOnServerText } from '@/services/useGetServerText';
@@ -121,8 +121,8 @@ export function useStartUp() {
 
   /** True when the sign-in is to be tried again. */
   const handleFailure = (error: unknown) => {
-    // Refusals have this status; whatever else comes, or doesn't, says nothing about the account.
-    if (!(error instanceof HttpError && error.status === 400)) {
+    // A lost answer or a fault of the server's own says nothing about the account.
+    if (!isPlainRefusal(error)) {
       log.error('signing in failed', errorRecord(error));
       setState(AuthLoadingState.OFFLINE);
       return false;
