@@ -97,9 +97,9 @@ test('a second finger neither changes the force nor ends the hold of the first',
   expect(gauge.force()).toBe(4);
 });
 
-test('the putt is allowed from the least force on', () => {
+test('the putt is allowed from the least force on, also where the gauge comes back with it', () => {
   const gauge = openGauge({ currentForceValueAfterReset: 10 });
-  expect(setActionVisible).not.toHaveBeenCalled();
+  expect(setActionVisible).toHaveBeenLastCalledWith(true);
   gauge.tap('down');
   expect(setActionVisible).toHaveBeenLastCalledWith(false);
   gauge.tap('up');

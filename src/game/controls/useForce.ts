@@ -99,7 +99,7 @@ export function useForce({
     // The robot has this force already, and needs to be told of any other.
     lastSent.current = value;
     show(value);
-    if (value > minimum) setActionVisible(true);
+    if (value > 0 && value >= minimum) setActionVisible(true);
   });
   useEffect(() => reset(currentForceValueAfterReset), [currentForceValueAfterReset]);
 
