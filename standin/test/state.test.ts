@@ -74,7 +74,11 @@ test('tickets are used up by a prize draw, whose winner is drawn at its end', as
 
   await ask(standin, 'POST', '/_standin/clock', { offsetMs: 4 * HOUR });
   const ended = await read(`/prize-draws/v2/aggregate/${draw}`);
-  expect(ended).toMatchObject({ isCompleted: true, winningRanksAndUsersDict: { 1: { id: me } } });
+  expect(ended).toMatchObject({
+    isCompleted: true,
+    bannerType: 0,
+    winningRanksAndUsersDict: { 1: { id: me } },
+  });
 });
 
 test('a tournament ends and pays everybody in its prize bands', async () => {

@@ -1,4 +1,4 @@
-import { UserPrizeSourceLocal } from '@/domain/LocalEnums';
+import { PrizeDrawBannerTypeLocal, UserPrizeSourceLocal } from '@/domain/LocalEnums';
 import type { Backend } from '../Backend';
 import { bandAt, isPast, tournamentBoard } from './boards';
 import { settleLeagues } from './settleLeagues';
@@ -11,6 +11,8 @@ function drawWinners({ world, clock }: Backend) {
   for (const draw of Object.values(world.prizeDraws)) {
     if (draw.isCompleted || !isPast(draw.endDate, clock.now() - SELECTION_MS)) continue;
     draw.isCompleted = true;
+    // "Ends soon" is over, too.
+    draw.bannerType = PrizeDrawBannerTypeLocal.NoBanner;
     const byEntries = Object.entries(draw.entries ?? {}).sort(([, a], [, b]) => b - a);
     const winners = byEntries
       .slice(0, draw.places ?? 1)

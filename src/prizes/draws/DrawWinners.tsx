@@ -14,6 +14,8 @@ import { WinnerName } from './WinnerName';
 import { winnersOf } from './winnersOf';
 
 const MOST_BESIDE_PICTURE = 4;
+/** Room for the name of an only winner, who stands in the middle. */
+const ALONE_WIDTH = 160;
 
 /** Up to two rows are seen whole; more scroll. */
 const listHeight = (count: number) => (count <= 2 ? 40 : count <= 4 ? 80 : 150);
@@ -47,9 +49,11 @@ export function DrawWinners({ draw, chooseProfile }: Props) {
             onPress={() => chooseProfile(winner)}
           >
             <FontAwesome name="trophy" size={20} color={MyColors.yellow} aria-hidden />
-            <View style={styles.name}>
+            <View style={!isSingle && styles.name}>
               <WinnerName
                 winner={winner}
+                isSnug={isSingle}
+                width={isSingle ? ALONE_WIDTH : '100%'}
                 fontFamily={MY_FONT_FAMILY_BOLD}
                 fontSize={18}
                 height={30}
@@ -82,7 +86,7 @@ const styles = StyleSheet.create({
     height: 40,
     paddingHorizontal: 6,
   },
-  single: { width: '70%' },
+  single: { width: '100%', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   name: { flex: 1 },
   picture: { width: 170, height: 170, alignItems: 'center', justifyContent: 'center' },

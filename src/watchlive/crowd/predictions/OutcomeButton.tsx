@@ -72,6 +72,6 @@ const styles = StyleSheet.create({
   button: { height: 62, marginTop: 6 },
   texts: { alignSelf: 'stretch', alignItems: 'center', paddingHorizontal: 8 },
   label: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 19 },
-  detail: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  detail: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 4 },
   text: { flexShrink: 1, color: MyColors.white, fontSize: 13 },
 });
