@@ -15,6 +15,7 @@ const WORDS: Record<string, string> = {
   Diamond: 'Diamant',
   'The top of the game.': 'Höher geht es nicht.',
   'Match Play': 'Match',
+  Trophies: 'Pokale',
   'Double Trophies': 'Doppelte Pokale',
   'Trophy Shield': 'Pokalschutz',
   'Trophy Rush': 'Pokalrausch',
