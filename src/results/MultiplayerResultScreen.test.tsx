@@ -32,7 +32,7 @@ test.each([
   },
 );
 
-test('a match shows as soon as it is told, and its winner with the ranks: without them it is no draw', async () => {
+test('a match shows as soon as it is told, its winner and the offer with the ranks: without them it is no draw', async () => {
   const { rules, world } = live.backend;
   for (const path of ['^/user-prizes/v2/instant-win', '^/league', '^/user-rounds'])
     rules.add({ method: 'GET', path, hold: true });
@@ -43,6 +43,7 @@ test('a match shows as soon as it is told, and its winner with the ranks: withou
   await screen.findByText('Total', {}, patience);
   await new Promise((done) => setTimeout(done, 1500));
   expect(screen.queryByText('DRAW')).toBeNull();
+  expect(sent('GET', '/round-continues/request')).toEqual([]);
   rules.clear();
   await winner();
 });

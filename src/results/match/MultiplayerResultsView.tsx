@@ -56,7 +56,8 @@ export function MultiplayerResultsView({
   const { list, onRowsLayout, onRowLayout, footHeight } = useRowsAtFoot();
   const revealed = useRef(-1);
   const [shownRows, setShownRows] = useState(0);
-  const [isWinnerShown, setIsWinnerShown] = useState(false);
+  const [hasRevealedAll, setHasRevealedAll] = useState(false);
+  const isWinnerShown = hasRevealedAll && isDecided;
 
   const total: HoleResult = {
     displayName: texts[ServerTextKey.TOTAL],
@@ -66,13 +67,9 @@ export function MultiplayerResultsView({
   const rows = [...matchResults, total];
   const totalIndex = matchResults.length;
 
-  const showWinner = () => {
-    setIsWinnerShown(true);
-    onWinnerShown?.();
-  };
   const reveal = (index: number) => {
     if (index <= revealed.current) return;
-    if (index > totalIndex) return showWinner();
+    if (index > totalIndex) return setHasRevealedAll(true);
     revealed.current = index;
     setShownRows(index + 1);
   };
@@ -80,13 +77,18 @@ export function MultiplayerResultsView({
   // Whoever turns the page before the end finds all of it on coming back.
   const isInFront = currentScreen.routeName === PagerRoutes.Round_Completion;
   const skipToEnd = useEffectEvent(() => {
-    if (isWinnerShown || revealed.current >= totalIndex) return;
+    if (revealed.current >= totalIndex) return;
     reveal(totalIndex);
-    showWinner();
+    setHasRevealedAll(true);
   });
   useEffect(() => {
     if (!isInFront) skipToEnd();
   }, [isInFront]);
+
+  const tellWinnerShown = useEffectEvent(() => onWinnerShown?.());
+  useEffect(() => {
+    if (isWinnerShown) tellWinnerShown();
+  }, [isWinnerShown]);
 
   const title = (key: ServerTextKey, style?: object) => (
     <MyText
@@ -128,7 +130,7 @@ export function MultiplayerResultsView({
               />
             </View>
           ))}
-          {isWinnerShown && isDecided && (
+          {isWinnerShown && (
             <View onLayout={onRowLayout(rows.length + 1)}>
               <WinningUserView
                 winningPlayerInfo={winningPlayerInfo}
