@@ -18,8 +18,7 @@ const openStreak = (consecutiveDayRewardDTO: ConsecutiveDayRewardDTO) =>
   openModal('DailyPlayStreakModal', {
     consecutiveDayRewardDTO,
     handleClose: (prizeTypes, hasFreePlay) => {
-      if (prizeTypes.has(PrizeTypeLocal.Points) || prizeTypes.has(PrizeTypeLocal.Currency))
-        awaitNewBalance();
+      if (prizeTypes.has(PrizeTypeLocal.Points) || prizeTypes.has(PrizeTypeLocal.Currency)) awaitNewBalance();
       if (hasFreePlay) void getFreePlayReplenishStatus();
     },
   });
