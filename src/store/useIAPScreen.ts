@@ -113,7 +113,7 @@ export function useIAPScreen(params: IAPScreenParams) {
     // Each new connection asks by itself.
     if (hubRef.current?.hubConnection.state === HubConnectionState.Connected) askForProducts();
     void trackEvent(AnalyticEventName.InAppPurchase_OpenModal);
-    getUserDataState().catch((error) => log.error(errorRecord(error)));
+    void getUserDataState();
   });
   useEffect(() => enter(), []);
 

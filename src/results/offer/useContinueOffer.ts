@@ -173,7 +173,7 @@ export function useContinueOffer(options: OfferOptions, { slideAway, comeBack }:
       if (!isGone.current) await startRound();
     } else if (!reason || reason === 'refetch-user-currency') {
       // The backend knows of more tokens than were missing here.
-      if (reason) getUserDataState().catch((failure) => log.warn(errorRecord(failure)));
+      if (reason) void getUserDataState();
       release();
     }
   };

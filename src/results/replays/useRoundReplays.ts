@@ -5,18 +5,15 @@ import { appStore } from '@/domain/atoms/appStore';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { UserRoundResultDTO } from '@/domain/records/round';
 import type { UserVideoReplay } from '@/domain/records/social';
-import { ZbqLogger } from '@/domain/ZbqLogger';
 import { shareReplay } from '@/profile/shareReplay';
 import { useSharingReward } from '@/profile/useSharingReward';
 import { useUserVideoReplays } from '@/profile/useUserVideoReplays';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
-import { errorRecord } from '@/services/errorRecord';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { awaitNewBalance } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { bestHoleId, inHoleOrder } from './holes';
 
-const log = new ZbqLogger('UserVideoReplaysView');
 const POLL_MS = 2000;
 
 /** The round's replays as the backend produces them, and what the player does with them. */
@@ -81,7 +78,7 @@ export function useRoundReplays(roundId: string, { results }: UserRoundResultDTO
       if (!(await run(() => shareReplay(replay))) || sharedIds.current.has(replay.id)) return;
       sharedIds.current.add(replay.id);
       await replays.awardPointsForSharing(replay.id);
-      getUserDataState().catch((error) => log.warn(errorRecord(error)));
+      awaitNewBalance();
       void trackEvent(AnalyticEventName.Round_ShareReplay);
     },
   };

@@ -32,8 +32,8 @@ export async function seek(round: FinishedRound, what: string, ask: () => Promis
 }
 
 /** For results, which are incomplete without it. */
-async function insist(...question: Parameters<typeof seek>) {
-  if (!(await seek(...question))) question[0].update({ isIncomplete: true });
+async function insist(round: FinishedRound, what: string, ask: () => Promise<boolean>) {
+  if (!(await seek(round, what, ask))) round.update({ isIncomplete: true });
 }
 
 type Question<Results, Data> = {

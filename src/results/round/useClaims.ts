@@ -48,7 +48,7 @@ export function useClaims(round: FinishedRound, prizes: readonly UserPrize[], cl
       if (prizeBoxes.length === 0) void playSound(Sounds.ClaimReward);
     }
     toggleIsWinner((await getUnclaimedPrizes()).length > 0);
-    await getUserDataState().catch((failure) => log.warn(errorRecord(failure)));
+    await getUserDataState();
   };
 
   return {

@@ -67,7 +67,7 @@ export function useFreePlayAd() {
       return;
     }
     setAd((now) => ({ ...now, state: FreePlayAdState.RewardEarned }));
-    void awaitMoreFreePlays(await statusBefore.current);
+    awaitMoreFreePlays(await statusBefore.current);
   });
   useEffect(() => AppEventBus.on(MasEventType.adRewardEarned, () => void credit()), []);
 

@@ -390,7 +390,8 @@ test('a vote whose answer was lost but was paid for stands', async () => {
   const lost = [jest.spyOn(client, 'send'), jest.spyOn(client, 'answer')];
   for (const message of lost) message.mockImplementation(() => {});
   fireEvent.press(await takesTaps(() => screen.getByRole('button', { name: /^Make 5 Tokens/ })));
-  await find(/^Make Selected/);
+  await waitFor(() => expect(watch.state.pendingVote).toBeUndefined(), patience);
+  expect(watch.state.userPrediction).toMatchObject({ predictedOutcome: 2 });
   for (const message of lost) message.mockRestore();
   press(/^Miss Select/);
   await find(/^Miss Selected/);

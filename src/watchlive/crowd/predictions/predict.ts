@@ -2,8 +2,9 @@ import { appStore } from '@/domain/atoms/appStore';
 import { userTokensAtom } from '@/domain/atoms/user';
 import type { PredictionChoice, PredictionSummaryDTO } from '@/domain/records/hubs';
 import { areEqualObjects } from '@/domain/utils/objects';
+import { askUntil } from '@/services/askUntil';
 import { beginChange } from '@/services/justTold';
-import { awaitNewBalance, canAfford, getUserDataState } from '@/services/useGetUserDataState';
+import { canAfford, getUserDataState } from '@/services/useGetUserDataState';
 import { callConnectionHub } from '../../watch/groups';
 import { after, type Watch } from '../../watch/Watch';
 import { openTokenShop } from '../tokenShop';
@@ -67,7 +68,12 @@ export async function predict(watch: Watch, choice: PredictionChoice) {
   const isSent = await callConnectionHub((hub) => hub.clientAddUserPrediction(choice));
   const findOut = async () => {
     const isPending = () => watch.state.pendingVote === predictionId;
-    if (isPending() && !isPaid()) await awaitNewBalance();
+    const look = async () => {
+      await getUserDataState();
+      return isPaid();
+    };
+    // Without an answer the vote counts as lost.
+    await askUntil(look, { isWanted: isPending }).catch(() => {});
     if (!isPending()) return;
     if (isPaid()) watch.dispatch({ type: 'EVENT_broadcastUserPredictionSuccess', payload: choice });
     else fail();
