@@ -42,7 +42,8 @@ export function connectionHub(backend: Backend): HubDefinition {
       }
     },
     methods: {
-      ClientPing: (client) => client.answer('BroadcastPing'),
+      // This one measures the line.
+      ClientPing: (client) => client.send('BroadcastPing'),
 
       ClientJoinCourseTabIdGroup(client, tabId) {
         client.groups.add(text(tabId));

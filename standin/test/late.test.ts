@@ -1,6 +1,6 @@
 /** @jest-environment ./standin/test/nodeEnvironment.js */
 import { startStandin } from '../startStandin';
-import { ask, signIn, upToDate } from './client';
+import { ask, connect, signIn, upToDate } from './client';
 
 async function startWith100Tokens(pace: number) {
   const standin = await startStandin({ pace });
@@ -43,4 +43,26 @@ test('what is told catches up', async () => {
   await upToDate(standin);
   expect(await told()).toBe(80);
   await standin.stop();
+});
+
+test('the ping that measures the line is answered at once, unlike questions and a match’s pings', async () => {
+  const standin = await startStandin();
+  const { token } = await signIn(standin);
+  /** Whether the answer is there by the time the call is through; a late one is sent behind that. */
+  async function isPrompt(hubName: string, method: string, answer: string) {
+    const hub = connect(standin, hubName, token);
+    await hub.start();
+    const heard: string[] = [];
+    hub.on(answer, () => void Promise.resolve().then(() => heard.push(answer)));
+    await hub.invoke(method).then(() => heard.push(method));
+    await hub.stop();
+    return heard[0] === answer;
+  }
+  const prompt = await Promise.all([
+    isPrompt('connection', 'ClientPing', 'BroadcastPing'),
+    isPrompt('connection', 'ClientGetProducts', 'BroadcastSuccessfulGetProducts'),
+    isPrompt('multiplayer', 'ClientPing', 'BroadcastPing'),
+  ]);
+  await standin.stop();
+  expect(prompt).toEqual([true, false, false]);
 });
