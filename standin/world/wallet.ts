@@ -35,10 +35,9 @@ export function addPoints(world: World, userId: string, amount: number) {
 
 function addFreePlays(world: World, userId: string, amount: number) {
   const status = world.freePlays[userId] ?? { freeplayCapacity: 5 };
-  world.freePlays[userId] = {
-    ...status,
-    currentFreePlaysCount: (status.currentFreePlaysCount ?? 0) + amount,
-  };
+  const currentFreePlaysCount = (status.currentFreePlaysCount ?? 0) + amount;
+  const isEligibleForNextBonus = currentFreePlaysCount < (status.freeplayCapacity ?? 0);
+  world.freePlays[userId] = { ...status, currentFreePlaysCount, isEligibleForNextBonus };
 }
 
 /** Takes the price from the player, or ends the request when it isn't covered. */
