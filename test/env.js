@@ -15,11 +15,31 @@ module.exports = class extends Base {
         return timer;
       };
     }
+    this.requests = new Set();
+    this.global.fetch = (url, options) => {
+      const request = new AbortController();
+      this.requests.add(request);
+      if (options?.signal?.aborted) request.abort();
+      options?.signal?.addEventListener('abort', () => request.abort());
+      return fetch(url, { ...options, signal: request.signal });
+    };
+  }
+
+  /** Requests end with their tests, while the console still listens: what is logged later fails the run. */
+  async handleTestEvent({ name }) {
+    if (name !== 'run_finish') return;
+    for (const request of this.requests) request.abort();
+    await new Promise(setImmediate);
+    this.clearTimers();
   }
 
   /** A toast that nobody waits for would keep the run from ending. */
-  async teardown() {
+  clearTimers() {
     for (const timer of this.timers) clearTimeout(timer);
+  }
+
+  async teardown() {
+    this.clearTimers();
     await super.teardown();
   }
 };
