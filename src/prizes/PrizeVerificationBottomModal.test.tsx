@@ -1,7 +1,10 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
+import { userTokensAtom } from '@/domain/atoms/user';
 import { defaultServerText } from '@/domain/defaultServerText';
+import { PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { UserDTO } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
@@ -116,6 +119,26 @@ test('a guest names, places and proves themself, then has the prizes', async () 
     'email-verification/verify-code',
     'user-prizes/claim-by-ids',
   ]);
+});
+
+test('an address that is confirmed for a prize asks for no reward, and is told none', async () => {
+  await play({ hasSelectedUsername: true, hasSelectedCountry: true, verified: false });
+  const tokens = appStore.get(userTokensAtom);
+  open({
+    prizesToClaim: unclaimed().filter(
+      ({ prizeAwarded }) => prizeAwarded?.prizeType !== PrizeTypeLocal.Currency,
+    ),
+  });
+  await hasArrived();
+  type('Enter Email', 'new@example.com');
+  press('Claim');
+  await waitFor(() => type('Verification Code', '123456'), patience);
+  await until(() => told.length > 0, 'the prizes are claimed');
+  const checks = live.backend.log
+    .since(0)
+    .flatMap((one) => (one.kind === 'rest' && one.path.endsWith('verify-code') ? [one.body] : []));
+  expect(checks).toEqual([{ token: '123456', emailAddress: 'new@example.com' }]);
+  expect(appStore.get(userTokensAtom)).toBe(tokens);
 });
 
 test('a name and a code whose answers were lost are not given twice', async () => {

@@ -1,7 +1,6 @@
 import { REGISTER_EMAIL_REWARD, REGISTER_USERNAME_REWARD } from '@/domain/account';
 import { appStore } from '@/domain/atoms/appStore';
 import { userDataStateAtom, userRolesAtom } from '@/domain/atoms/user';
-import { AppName } from '@/domain/LocalEnums';
 import type { UpdateUsernameDTO, VerifyCodeDTO } from '@/domain/records/user';
 import { EmailVerificationAPI } from './EmailVerificationAPI';
 import { inTime } from './inTime';
@@ -42,18 +41,14 @@ export async function changeUsername(request: UpdateUsernameDTO) {
   if (claimReward) tellBalance({ tokens: REGISTER_USERNAME_REWARD });
 }
 
-/**
- * Trades a mailed code, which works once, for a verified address; answers whether it was accepted. The reward for it
- * comes with it wherever the player does so, as it is not offered again.
- */
-export async function verifyEmail(code: Pick<VerifyCodeDTO, 'token' | 'emailAddress'>) {
-  const request = { ...code, claimReward: true, appName: AppName.VurezoVozo };
+/** Trades a mailed code, which works once, for a verified address; answers whether it was accepted. */
+export async function verifyEmail(request: VerifyCodeDTO) {
   const tellBalance = beginChange();
   const isVerified = async () => (await lookAtAccount()).user?.verified;
   if (!(await EmailVerificationAPI.verifyCode(request).settle(isVerified))) return false;
   const userRoles = [...new Set([...appStore.get(userRolesAtom), 'VerifiedUser'])];
   tellAccount({ email: request.emailAddress, verified: true, userRoles });
-  tellBalance({ tokens: REGISTER_EMAIL_REWARD });
+  if (request.claimReward) tellBalance({ tokens: REGISTER_EMAIL_REWARD });
   return true;
 }
 

@@ -56,7 +56,7 @@ test('a wrong code can be mended; the right one is checked once, whatever is typ
   type('Verification Code', '123456');
   await until(() => live.backend.rules.release('slow').released, 'the check is sent');
   await isDone();
-  expect(checks()).toHaveLength(2);
+  expect(checks()).toMatchObject([{}, { body: { claimReward: true, appName: 'VurezoVozo' } }]);
   expect(live.backend.world.users[live.userId]).toMatchObject({ email: 'ivy@example.com', verified: true });
 });
 

@@ -42,7 +42,8 @@ export function RegisterEmailModal({ isVisible, onFinish, onCancel }: Props) {
       return data ? 'code' : undefined;
     },
     async check(code, address) {
-      if (!(await verifyEmail({ token: code, emailAddress: lowerCased(address) }))) return;
+      const request = { token: code, emailAddress: lowerCased(address), claimReward: true, appName };
+      if (!(await verifyEmail(request))) return;
       // The new rights of the account come with a new token.
       await TokenHelper.GetToken(true);
       return 'done';
