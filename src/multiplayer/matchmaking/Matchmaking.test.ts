@@ -335,6 +335,16 @@ describe('the opponent goes', () => {
     ]);
   });
 
+  test('without a cancellation: the next ping tells, though no round is found, and a lost request is posted again', async () => {
+    matchmaking.takeMatch(matchWith('bob'));
+    await settle();
+    pings += 1;
+    matchmaking.takeMatch({ ...searching, id: 'with-bob' });
+    expect([matchmaking.state.opponents, steps.at(-1)]).toEqual([[], 'search']);
+    await loseRequest();
+    expect([backend.count(POST), hubCalls.at(-1)]).toEqual([1, 'leave hole-of-bob']);
+  });
+
   test.each([
     ['a match that was played has results', { status: PlayedOnly }, ['results of round']],
     ['own cancellations come back, too', { cancelDetails: { cancelledByUserId: 'ann' } }, []],

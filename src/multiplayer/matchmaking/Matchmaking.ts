@@ -78,7 +78,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
   const holeGroup = createHoleGroup();
   let isGone = false;
   const isLeaving = () => isGone || read().exit === 'leaving';
-  /** "No active request" may answer a ping from before what is known. */
+  /** "No active request" and "still searching" may answer a ping from before what is known. */
   let pingsBefore = pingsSent();
   /** The player's turn, once the robot is ready. It is not lost for want of a picture. */
   let turn: { isPictureLate: boolean } | undefined;
@@ -97,7 +97,8 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
 
   function takeMatch(match: MultiplayerMatchDTO | null | undefined) {
     if (!match || isLeaving()) return;
-    if (leadsOn(read(), match, userId())) followMatch(match);
+    const searchesOn = isLookingForOpponent(match) && pingsSent() > pingsBefore;
+    if (searchesOn || leadsOn(read(), match, userId())) followMatch(match);
     else void lookUp();
   }
 
