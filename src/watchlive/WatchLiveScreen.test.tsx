@@ -8,7 +8,12 @@ import { currentConnectionQualityAtom, webRtcChannelsDetailsAtom } from '@/domai
 import { userAtom } from '@/domain/atoms/user';
 import { ConnectionQuality } from '@/domain/ConnectionQuality';
 import { defaultServerText } from '@/domain/defaultServerText';
-import { CancelRoundReasonEnumLocal, MultiplayerMatchStatusLocal, RoundTypeLocal } from '@/domain/LocalEnums';
+import {
+  CancelRoundReasonEnumLocal,
+  MultiplayerMatchStatusLocal,
+  PredictionOutcomeTypeLocal,
+  RoundTypeLocal,
+} from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import type { RouteParams, WatchLiveScreenParams } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -389,6 +394,24 @@ test('whoever puts the phone away no longer counts as a watcher', async () => {
   act(() => simulatedDevice.appState('background'));
   await until(() => asked('ClientRemoveWatchCameraStreamViewerV2').length, 'the stream is left');
   await until(() => asked('ClientLeaveCourseGroupV2').length, 'the course is left, too');
+});
+
+test('a voter who was away while the voting closed hears of the win', async () => {
+  const joins = () => asked('ClientJoinPredictionGroup');
+  live.backend.rounds.setAuto(robotOf('Harvest Cup'), false);
+  await watch('Harvest Cup');
+  const [group] = await until(() => joins()[0], 'predictions are heard');
+  live.backend.predictions.start(String(group), Object.keys(live.backend.world.users)[1] ?? '');
+  fireEvent.press(await takesTaps(() => screen.getByRole('button', { name: /^Make 5 Tokens/ })));
+  await screen.findByRole('button', { name: /^Make Selected/ }, patience);
+  act(() => simulatedDevice.appState('background'));
+  await until(() => !live.backend.hubs.connection.clients.size, 'the hub has closed');
+  const before = joins().length;
+  act(() => simulatedDevice.appState('active'));
+  await until(() => joins().length > before, 'the group is joined again');
+  live.push('connection', 'BroadcastCompletePrediction', { outcome: PredictionOutcomeTypeLocal.Make });
+  live.push('connection', 'BroadcastWinPrediction', { tokenPayout: 35, totalWinners: 1 });
+  await screen.findByText(/You won 35 tokens!/, undefined, patience);
 });
 
 test('the global camera takes its watchers along, but not while they are about to pay', async () => {

@@ -127,6 +127,7 @@ const summary = (id: string, make = 0, miss = 0): CrowdAction => ({
     ],
   } satisfies PredictionSummaryDTO,
 });
+const announce = (payload: string): CrowdAction => ({ type: 'EVENT_broadcastAddPrediction', payload });
 const vote = (payload: string): CrowdAction => ({ type: 'SET_pendingVote', payload });
 const accepted: CrowdAction = {
   type: 'EVENT_broadcastUserPredictionSuccess',
@@ -172,7 +173,7 @@ test.each<[string, CrowdAction[], object]>([
   ],
   [
     'a result that is told once more does not decide the next prediction',
-    [summary('a'), vote('a'), accepted, close, complete(), summary('b'), complete(Make)],
+    [summary('a'), vote('a'), accepted, close, complete(), announce('b'), summary('b'), complete(Make)],
     {
       predictionId: 'b',
       predictionSummary: { id: 'b' },
@@ -181,7 +182,7 @@ test.each<[string, CrowdAction[], object]>([
   ],
   [
     'one that is called off needs no closing',
-    [summary('a'), complete(Cancel)],
+    [announce('a'), summary('a'), complete(Cancel)],
     { predictionComplete: { predictionId: 'a', outcome: Cancel } },
   ],
   [
@@ -205,7 +206,7 @@ test.each<[string, CrowdAction[], object]>([
   ],
   [
     'an announcement after the first summary changes nothing',
-    [summary('a', 1, 3), { type: 'EVENT_broadcastAddPrediction', payload: 'a' }],
+    [summary('a', 1, 3), announce('a')],
     { leftPercentage: 25, totalPredictions: 4 },
   ],
   ['no votes tell nothing new', [summary('a', 1, 3), summary('a')], { leftPercentage: 25 }],

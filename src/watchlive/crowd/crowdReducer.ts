@@ -93,6 +93,7 @@ type Settable =
   | 'predefinedChatMessages'
   | 'selectedChatMessageDTO'
   | 'isReadingBack'
+  | 'isAnnounced'
   | 'predictionClose'
   | 'pendingVote'
   | 'isLoadingChatGifts'
@@ -141,6 +142,7 @@ export const CrowdDispatchTypes = {
   SET_predefinedChatMessages: 'SET_predefinedChatMessages',
   SET_selectedChatMessageDTO: 'SET_selectedChatMessageDTO',
   SET_isReadingBack: 'SET_isReadingBack',
+  SET_isAnnounced: 'SET_isAnnounced',
   SET_predictionClose: 'SET_predictionClose',
   SET_predictionWinner: 'SET_predictionWinner',
   SET_pendingVote: 'SET_pendingVote',
@@ -220,7 +222,7 @@ export function crowdReducer(state: CrowdState, action: CrowdAction): CrowdState
         visibleChatContainer: action.payload ? state.visibleChatContainer : 'none',
       };
     case 'EVENT_broadcastAddPrediction':
-      return { ...state, ...beginPrediction(state, action.payload) };
+      return { ...state, ...beginPrediction(state, action.payload), isAnnounced: true };
     case 'EVENT_broadcastPredictionSummary':
       return { ...state, ...takeSummary(state, action.payload) };
     case 'EVENT_broadcastCompletePrediction': {

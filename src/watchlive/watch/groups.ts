@@ -39,6 +39,8 @@ export function joinAllGroupsAndStream(watch: Watch) {
   const { camera } = watch;
   const cameraId = chatCameraIdOf(watch);
   if (!camera || !cameraId) return;
+  // The voting may have closed meanwhile, and nobody need say so again.
+  watch.dispatch({ type: 'SET_isAnnounced', payload: false });
   for (const call of [
     (hub: ConnectionHub) => hub.clientJoinChatGroup(chatGroupOf(watch)),
     (hub: ConnectionHub) => hub.clientJoinPredictionGroup(predictionGroupOf(watch)),

@@ -18,6 +18,8 @@ export type PredictionState = {
   /** The running prediction, or the last one that ran. */
   predictionId?: string;
   predictionSummary?: PredictionSummaryDTO;
+  /** It was announced since the group was last joined, so its closing can't have been missed. */
+  isAnnounced?: boolean;
   /** It takes no more votes. */
   predictionClose: boolean;
   userPrediction?: UserPredictionDTO;
@@ -36,6 +38,7 @@ const noVotes = { leftPercentage: 0, rightPercentage: 0, totalPredictions: 0 };
 export const noPrediction: PredictionState = {
   predictionId: undefined,
   predictionSummary: undefined,
+  isAnnounced: false,
   predictionClose: false,
   userPrediction: undefined,
   userPredictionError: false,
@@ -73,10 +76,10 @@ export const takeSummary = (state: PredictionState, summary: PredictionSummaryDT
   ...sharesOf(summary),
 });
 
-/** A result names no prediction. Made or missed is the one that takes no more votes; any may be called off. */
+/** A result names no prediction. One that is known to take votes still is not made or missed, but may be called off. */
 export function completePrediction(state: PredictionState, result: PredictionResultDTO): PredictionState {
-  const { predictionId, decidedId, predictionClose, userPrediction } = state;
-  const isDecidable = predictionClose || result.outcome === PredictionOutcomeTypeLocal.Cancel;
+  const { predictionId, decidedId, isAnnounced, predictionClose, userPrediction } = state;
+  const isDecidable = predictionClose || !isAnnounced || result.outcome === PredictionOutcomeTypeLocal.Cancel;
   if (!predictionId || predictionId === decidedId || !isDecidable) return state;
   return {
     ...state,
