@@ -4,8 +4,9 @@ import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-libra
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { successfulPurchaseAtom } from '@/domain/atoms/store';
+import { userDataStateAtom } from '@/domain/atoms/user';
 import { defaultServerText } from '@/domain/defaultServerText';
-import { ProductTypeLocal } from '@/domain/LocalEnums';
+import { ProductTransactionTypeEnum, ProductTypeLocal } from '@/domain/LocalEnums';
 import type { IAPScreenParams, RouteParams } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import type { StoreProduct } from '@/platform/deviceTypes';
@@ -192,6 +193,15 @@ test('a gift comes over the hub; when the call fails it can be asked for again',
   await waitFor(() => expect(offers()).toContain('Daily Gift, Free! -'), patience);
   await waitFor(() => screen.getByText(/^23:59:/), patience);
   expect(simulatedDevice.calls('purchases.buy')).toEqual([]);
+});
+
+test('a gift of something else than tokens shows in the account', async () => {
+  await openShop();
+  await until(() => appStore.get(userDataStateAtom), 'the account is known');
+  Object.assign(live.backend.world.dataStates[live.userId] ?? {}, { userPoints: 777 });
+  const gift = { transactionType: ProductTransactionTypeEnum.Free, productType: ProductTypeLocal.Prize };
+  live.push('connection', 'BroadcastSuccessfulTransactionV2', gift);
+  await until(() => appStore.get(userDataStateAtom)?.userPoints === 777, 'the account is refreshed');
 });
 
 test('without prices from the phone the shop says so and tries again', async () => {

@@ -23,7 +23,7 @@ import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
 import { beginChange } from '@/services/justTold';
 import { storePlatform } from '@/services/storePlatform';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { awaitNewBalance, getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { showToastModal, ToastIconType } from '@/ui/showToastModal';
@@ -81,6 +81,7 @@ export function useIAPScreen(params: IAPScreenParams) {
     const product = verifying.current;
     const { productType, quantity } = transaction;
     if (productType === ProductTypeLocal.Currency) tellBalance.current({ tokens: quantity ?? 0 });
+    else awaitNewBalance();
     askForProducts();
     celebrate(transaction);
     if (product && product === verifying.current && !isSoldInShop(product)) complete(product);
