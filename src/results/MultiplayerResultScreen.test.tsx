@@ -48,6 +48,16 @@ test('a match shows as soon as it is told, its winner and the offer with the ran
   await winner();
 });
 
+test('ranks that never name a first place are a draw, and the offer follows', async () => {
+  const { rules, world } = live.backend;
+  rules.add({ method: 'GET', path: '^/multiplayer-summaries', status: 404 });
+  await finishMatch({ scores: [[50, 50]] });
+  const summary = { ...world.matchSummaries[ROUND], userIdsAndRanksDict: { [live.userId]: 2 } };
+  rules.add({ method: 'GET', path: '^/multiplayer-summaries', body: summary });
+  await winner('DRAW');
+  await screen.findByRole('button', { name: 'PLAY AGAIN' }, patience);
+});
+
 test('a match of a player without a league, and without prizes, is complete', async () => {
   for (const path of ['^/league', '^/user-prizes/v2/instant-win'])
     live.backend.rules.add({ method: 'GET', path, status: 404 });

@@ -25,7 +25,7 @@ export function holeResultsOf(summary: CompletedMultiplayerSummaryDTO, userId: s
   );
 }
 
-/** The winner; both players after a draw, and nobody before the backend has ranked them. */
+/** The winner; both players or nobody after a draw, and nobody before the backend has ranked them. */
 export const firstPlacesOf = ({ userIdsAndRanksDict }: CompletedMultiplayerSummaryDTO) =>
   Object.entries(userIdsAndRanksDict ?? {}).flatMap(([userId, rank]) => (rank === 1 ? userId : []));
 

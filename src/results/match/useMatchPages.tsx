@@ -79,7 +79,7 @@ export function useMatchPages(
           opponentPlayerInfo={params.opponentPlayerInfo}
           winningPlayerInfo={isNullOrEmptyGuid(winnerUserId) ? undefined : winner}
           winnerUserId={winnerUserId}
-          isDecided={firstPlaces.length > 0}
+          isDecided={firstPlaces.length > 0 || !results.isLoading}
           userResignations={summary.resignedUserIds ?? []}
           prizeDict={summary.userIdsAndPrizesDict}
           isGuest={isGuest(player)}
