@@ -85,6 +85,15 @@ export function closeAnnouncement(round: Round) {
   if (round.end === 'cancelled') leave(round, true);
 }
 
+/** This match's opponent, not that of a match before. */
+export const hasOpponentResigned = (
+  { opponentId }: Round,
+  { details }: HoleHubEvents['broadcastRoundCancelledv2'],
+) =>
+  !!opponentId &&
+  details.cancelledByUserId === opponentId &&
+  details.cancelRoundReason === CancelRoundReasonEnumLocal.OpponentResigned;
+
 export function cancelledByBackend(round: Round, event: HoleHubEvents['broadcastRoundCancelledv2']) {
   if (round.end) return;
   const { cancelRoundReason, cancelledByUserId } = event.details;

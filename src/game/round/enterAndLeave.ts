@@ -63,8 +63,7 @@ export async function enterRound(round: Round) {
     round.dispatch({ type: 'EVENT_handleResumeHoleQueued', payload: { previewHole: holeQueue.hole } });
   } else if (robotPlayer) {
     const isThere = round.enteredHoles.has(robotPlayer.hole?.id ?? '');
-    const payload = { robotPlayer, _isResumingToANewHole: true };
-    if (!isThere) round.dispatch({ type: 'EVENT_handleResumeHoleReady', payload });
+    if (!isThere) round.dispatch({ type: 'EVENT_handleResumeHoleReady', payload: { robotPlayer } });
   } else if (!robotViewers?.length && !(round.isMatch && isResumingRound)) reportMissingPlace(round);
 }
 

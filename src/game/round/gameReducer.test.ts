@@ -129,17 +129,14 @@ test('resuming on a new hole leaves the one being played', () => {
     roundAggregate: aRoundAggregate(),
   });
   const robotPlayer = aRobotPlayer({ hole: aHole({ holeNumber: 2 }) });
-  const resume = (_isResumingToANewHole: boolean) =>
-    gameReducer(state, {
-      type: 'EVENT_handleResumeHoleReady',
-      payload: { robotPlayer, _isResumingToANewHole },
-    });
-  expect(resume(false)).toEqual({ ...state, roundAggregate: { ...state.roundAggregate, robotPlayer } });
-  expect(resume(true)).toMatchObject({
-    status: GameScreenStateEnum.Resuming,
-    currentForceValueAfterReset: 0,
-    previewHole: robotPlayer.hole,
-  });
+  expect(gameReducer(state, { type: 'EVENT_handleResumeHoleReady', payload: { robotPlayer } })).toMatchObject(
+    {
+      roundAggregate: { robotPlayer },
+      status: GameScreenStateEnum.Resuming,
+      currentForceValueAfterReset: 0,
+      previewHole: robotPlayer.hole,
+    },
+  );
 });
 
 test('setters replace their field; unknown actions change nothing', () => {

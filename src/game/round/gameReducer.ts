@@ -52,7 +52,6 @@ type Events = {
     _shouldShowCountDown: boolean;
     secondsLeft?: number | null;
   };
-  EVENT_onNetworkTypeChange: undefined;
   EVENT_onBackground: undefined;
   EVENT_onForeground: undefined;
   EVENT_handleResumeHoleQueued: { previewHole?: HoleMetadataDTO | null };
@@ -63,7 +62,7 @@ type Events = {
   EVENT_checkStateRoundAggregateUpdate: { roundAggregate: RoundAggregate };
   EVENT_multiplayerHoleResult: { multiplayerHoleResult: MultiplayerHoleResult; opponentId?: string | null };
   EVENT_broadcastRoundCompleted: undefined;
-  EVENT_handleResumeHoleReady: { robotPlayer: RobotPlayer; _isResumingToANewHole: boolean };
+  EVENT_handleResumeHoleReady: { robotPlayer: RobotPlayer };
   EVENT_webRTCLayout: Pick<GameState, 'topGap' | 'webRTCLayout'>;
   EVENT_userCancelling: undefined;
   EVENT_cancelFailed: undefined;
@@ -112,7 +111,6 @@ export const GameDispatchTypes = {
   EVENT_onPutt: 'EVENT_onPutt',
   EVENT_broadcastCurrentPutterForce: 'EVENT_broadcastCurrentPutterForce',
   EVENT_moveToPlaying: 'EVENT_moveToPlaying',
-  EVENT_onNetworkTypeChange: 'EVENT_onNetworkTypeChange',
   EVENT_onBackground: 'EVENT_onBackground',
   EVENT_onForeground: 'EVENT_onForeground',
   EVENT_handleResumeHoleQueued: 'EVENT_handleResumeHoleQueued',
@@ -155,18 +153,14 @@ function addPuttResult(results: PuttResult[], added: PuttResult) {
   return results.map((result) => (result.holeId === added.holeId ? added : result));
 }
 
-function resumeHole(
-  state: GameState,
-  { robotPlayer, _isResumingToANewHole }: Events['EVENT_handleResumeHoleReady'],
-) {
+function resumeHole(state: GameState, { robotPlayer }: Events['EVENT_handleResumeHoleReady']) {
   const resumed: GameState = {
     ...state,
     roundAggregate: state.roundAggregate && { ...state.roundAggregate, robotPlayer },
     hasWatchedResult: true,
+    previewHole: robotPlayer.hole ?? undefined,
+    showPuttResult: false,
   };
-  if (!_isResumingToANewHole) return resumed;
-  resumed.previewHole = robotPlayer.hole ?? undefined;
-  resumed.showPuttResult = false;
   if (state.status === GameScreenStateEnum.Playing) {
     resumed.status = GameScreenStateEnum.Resuming;
     resumed.currentForceValueAfterReset = 0;
@@ -366,8 +360,6 @@ export function gameReducer(state: GameState, action: GameAction): GameState {
         controlsVisible: state.controlsVisible || !state.hasPutted,
       };
 
-    case 'EVENT_onNetworkTypeChange':
-      return { ...state, showMenuButton: false, showPointBurst: false, gameMenuVisible: false };
     case 'EVENT_onForeground':
       return {
         ...state,

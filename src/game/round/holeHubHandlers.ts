@@ -3,7 +3,13 @@ import { callHoleHub } from '@/realtime/callHoleHub';
 import { Guid } from '@/realtime/Guid';
 import type { HubOptions } from '@/realtime/useSignalRHub';
 import { takeChannels } from './channelLock';
-import { announceEnd, cancelledByBackend, completeRound, leaveCancelled } from './ending';
+import {
+  announceEnd,
+  cancelledByBackend,
+  completeRound,
+  hasOpponentResigned,
+  leaveCancelled,
+} from './ending';
 import { askPlayingStatus } from './moves';
 import {
   decideAtTimeout,
@@ -80,8 +86,11 @@ export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscript
 
   [Topic.broadcastRoundCompleted]: (event) => completeRound(round, event.round.id),
   [Topic.broadcastNoActiveRound]: () => void heedEnd(round, leaveOver),
-  [Topic.broadcastRoundCancelledv2]: (event) =>
-    void heedEnd(round, () => cancelledByBackend(round, event), event.roundId),
+  [Topic.broadcastRoundCancelledv2]: (event) => {
+    // A resignation may name the opponent's round.
+    const namedId = hasOpponentResigned(round, event) ? round.id : event.roundId;
+    void heedEnd(round, () => cancelledByBackend(round, event), namedId);
+  },
   [Topic.broadcastRoundCancelledOnError]: ({ message, cancelRoundReason, roundId }) =>
     void heedEnd(round, () => announceEnd(round, message, cancelRoundReason), roundId),
 });

@@ -730,6 +730,21 @@ describe('a match', () => {
     expect(appStore.get(mediaProviderClientChannelsAtom)).toMatchObject([{ channel: 'green' }]);
   });
 
+  test('after the player’s putt the rival’s clock runs from the first word of it', async () => {
+    await openMatch(ready(1, { round: match }));
+    await reach(Playing);
+    actions().tapForceDispatch(40);
+    actions().onPutt();
+    await until(() => calls('ClientPutt').length, 'the putt is sent');
+    // The hub tells the time before the call that asks for it is through.
+    const comeToWatch = () => push('BroadcastHoleTimeLeftV2', { remainingMilliseconds: 45_000 });
+    jest.spyOn(live.backend.rounds, 'robotWatchedBy').mockReturnValue({ comeToWatch } as never);
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    push('BroadcastRoundAggregateSync', rivalPlays());
+    await reach(Spectating);
+    expect(state()).toMatchObject({ secondsLeft: 45, countingDown: true });
+  });
+
   test('resumed between two turns it shows the player’s next hole', async () => {
     const between = aRoundAggregate({
       round: match,
@@ -747,23 +762,30 @@ describe('a match', () => {
     expect(simulatedDevice.calls('crashReports.notify')).toEqual([]);
   });
 
-  test('a resigned rival ends it once; the menu closes, and cancelling changes nothing any more', async () => {
-    await openMatch(rivalPlays());
-    await reach(Spectating);
-    act(() => round().dispatch({ type: 'EVENT_gameMenuToggle' }));
-    const details = { cancelRoundReason: OpponentResigned, cancelledByUserId: 'rival' };
-    for (let i = 0; i < 3; i++) push('BroadcastRoundCancelledv2', 'round', details);
-    await until(() => state().showPuttResult, 'the player reads it');
-    expect(state()).toMatchObject({
-      gameMenuVisible: false,
-      puttResultText: ['Opponent Resigned', 'You Won!'],
-    });
-    await cancelRound(round(), GameMenuCancel);
-    push('BroadcastRoundCompleted', { round: { id: 'round' }, message: '' });
-    await until(() => results().length, 'the results open');
-    push('broadcastNoActiveRound');
-    expect(results()).toMatchObject([{ name: 'MultiplayerResultsScreen', params: { hasCancelled: false } }]);
-  });
+  test.each(['round', 'round-of-rival'])(
+    'a rival who resigns %s ends it once; the menu closes, and cancelling changes nothing any more',
+    async (roundId) => {
+      // Whoever looks it up finds it running still.
+      live.backend.rules.add({ method: 'GET', path: '^/round-aggregates\\?', body: rivalPlays() });
+      await openMatch(rivalPlays());
+      await reach(Spectating);
+      act(() => round().dispatch({ type: 'EVENT_gameMenuToggle' }));
+      const details = { cancelRoundReason: OpponentResigned, cancelledByUserId: 'rival' };
+      for (let i = 0; i < 3; i++) push('BroadcastRoundCancelledv2', roundId, details);
+      await until(() => state().showPuttResult, 'the player reads it');
+      expect(state()).toMatchObject({
+        gameMenuVisible: false,
+        puttResultText: ['Opponent Resigned', 'You Won!'],
+      });
+      await cancelRound(round(), GameMenuCancel);
+      push('BroadcastRoundCompleted', { round: { id: 'round' }, message: '' });
+      await until(() => results().length, 'the results open');
+      push('broadcastNoActiveRound');
+      expect(results()).toMatchObject([
+        { name: 'MultiplayerResultsScreen', params: { hasCancelled: false } },
+      ]);
+    },
+  );
 });
 
 describe('the end', () => {
@@ -875,6 +897,7 @@ describe('the end', () => {
     ['BroadcastResumeCancelledRoundOver'],
     ['BroadcastResumeRoundOver', { cancelRoundDetails: { cancelRoundReason: AutoCancelFirstHole } }],
     ['BroadcastRoundCancelledv2', 'former', { cancelRoundReason: AdminCancelled }],
+    ['BroadcastRoundCancelledv2', 'former', { cancelRoundReason: OpponentResigned }],
   ])(
     '%s of the round before ends nothing; without an answer it is looked up again',
     async (method, ...args) => {
