@@ -85,7 +85,7 @@ export function closeAnnouncement(round: Round) {
   if (round.end === 'cancelled') leave(round, true);
 }
 
-/** This match's opponent, not that of a match before. */
+/** Anybody else's resignation may be that of the match before. */
 export const hasOpponentResigned = (
   { opponentId }: Round,
   { details }: HoleHubEvents['broadcastRoundCancelledv2'],

@@ -34,7 +34,7 @@ describe('two copies of a round', () => {
 test('a clock that was told before the putt does not run on behind the ball', () => {
   const tell = (state: ReturnType<typeof aGameState>) =>
     gameReducer(state, { type: 'EVENT_broadcastHoleTimeLeft', payload: { secondsLeft: 20 } });
-  const playing = aGameState({ status: GameScreenStateEnum.Playing });
+  const playing = aGameState({ status: GameScreenStateEnum.Playing, hasWatchedResult: false });
   expect(tell(playing).countingDown).toBe(true);
   const putted = gameReducer(tell(playing), { type: 'EVENT_onPutt' });
   expect(tell(putted).countingDown).toBe(false);

@@ -282,8 +282,9 @@ export function gameReducer(state: GameState, action: GameAction): GameState {
         ...state,
         ...action.payload,
         holeTimerStarted: true,
-        // A putt stops the clock; what the hub told just before may arrive after it.
-        countingDown: !(state.hasPutted && state.status === GameScreenStateEnum.Playing),
+        // A putt stops the clock; what the hub told just before may arrive after it. Behind its result comes the next turn's.
+        countingDown:
+          state.hasWatchedResult || !(state.hasPutted && state.status === GameScreenStateEnum.Playing),
       };
     case 'EVENT_broadcastCurrentPutterForce':
       return { ...state, ...action.payload, controlsVisible: true };

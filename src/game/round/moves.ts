@@ -131,8 +131,7 @@ async function moveToSpectating(round: Round, { holeId }: RobotViewer) {
   round.spectatedTurns.add(turn);
 
   round.timers.clear('initFallback', 'prepText', 'watchedResult', 'afterPutt');
-  // The player's own clock, and the putt that stopped it, say nothing of the rival's, which the hub tells next.
-  round.dispatch({ type: 'SET_hasPutted', payload: false });
+  // The player's own clock says nothing of the rival's, which the hub tells next.
   round.dispatch({ type: 'SET_countingDown', payload: false });
   round.dispatch({ type: 'SET_secondsLeft', payload: 0 });
   round.alertsUpNext = true;

@@ -762,6 +762,22 @@ describe('a match', () => {
     expect(simulatedDevice.calls('crashReports.notify')).toEqual([]);
   });
 
+  test('the resignation of a former rival ends nothing', async () => {
+    const lookUps = () =>
+      live.backend.log
+        .since(since)
+        .filter((one) => 'path' in one && one.path.startsWith('/round-aggregates?'));
+    live.backend.rules.add({ method: 'GET', path: '^/round-aggregates\\?', body: rivalPlays() });
+    await openMatch(rivalPlays());
+    await reach(Spectating);
+    push('BroadcastRoundCancelledv2', 'former', {
+      cancelRoundReason: OpponentResigned,
+      cancelledByUserId: 'former-rival',
+    });
+    await until(() => lookUps().length, 'the round is looked up');
+    expect(round().end).toBeUndefined();
+  });
+
   test.each(['round', 'round-of-rival'])(
     'a rival who resigns %s ends it once; the menu closes, and cancelling changes nothing any more',
     async (roundId) => {
