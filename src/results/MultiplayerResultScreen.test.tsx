@@ -37,6 +37,8 @@ test('a match shows as soon as it is told, its winner and the offer with the ran
   for (const path of ['^/user-prizes/v2/instant-win', '^/league', '^/user-rounds'])
     rules.add({ method: 'GET', path, hold: true });
   await finishMatch({ scores: [[100, 50]] });
+  // The asking goes on, however slow the machine is.
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now());
   const summary = { ...world.matchSummaries[ROUND], userIdsAndRanksDict: null };
   rules.add({ method: 'GET', path: '^/multiplayer-summaries', body: summary });
   rules.add({ method: 'GET', path: '^/multiplayer-summaries', status: 404, times: 1 });
@@ -44,6 +46,7 @@ test('a match shows as soon as it is told, its winner and the offer with the ran
   await new Promise((done) => setTimeout(done, 1500));
   expect(screen.queryByText('DRAW')).toBeNull();
   expect(sent('GET', '/round-continues/request')).toEqual([]);
+  jest.mocked(Date.now).mockRestore();
   rules.clear();
   await winner();
 });
