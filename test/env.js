@@ -3,6 +3,19 @@ const CanvasKitInit = require('canvaskit-wasm/bin/full/canvaskit');
 
 /** React Native's environment with a real canvas, so that drawings can be checked by their pixels. */
 module.exports = class extends Base {
+  constructor(...settings) {
+    super(...settings);
+    // By the time of `setup` Expo has put aside the fetch that the tests use.
+    this.requests = new Set();
+    this.global.fetch = (url, options) => {
+      const request = new AbortController();
+      this.requests.add(request);
+      if (options?.signal?.aborted) request.abort();
+      options?.signal?.addEventListener('abort', () => request.abort());
+      return fetch(url, { ...options, signal: request.signal });
+    };
+  }
+
   async setup() {
     await super.setup();
     this.global.CanvasKit = await CanvasKitInit({});
@@ -15,14 +28,6 @@ module.exports = class extends Base {
         return timer;
       };
     }
-    this.requests = new Set();
-    this.global.fetch = (url, options) => {
-      const request = new AbortController();
-      this.requests.add(request);
-      if (options?.signal?.aborted) request.abort();
-      options?.signal?.addEventListener('abort', () => request.abort());
-      return fetch(url, { ...options, signal: request.signal });
-    };
   }
 
   /** Requests end with their tests, while the console still listens: what is logged later fails the run. */
