@@ -61,6 +61,8 @@ const push = (method: string, ...args: unknown[]) => live.push('hole', method, .
 // A ping every few seconds says nothing about the round.
 const calls = (method?: string) =>
   live.calls('hole', since).filter(([name]) => (method ? name === method : name !== 'ClientPing'));
+const lookUps = () =>
+  live.backend.log.since(since).filter((one) => 'path' in one && one.path.startsWith('/round-aggregates?'));
 const reach = (status: GameScreenStateEnum) =>
   until(() => state().status === status, `the state ${GameScreenStateEnum[status]}`);
 const appState = (to: 'active' | 'background') => act(() => simulatedDevice.appState(to));
@@ -763,10 +765,6 @@ describe('a match', () => {
   });
 
   test('the resignation of a former rival ends nothing', async () => {
-    const lookUps = () =>
-      live.backend.log
-        .since(since)
-        .filter((one) => 'path' in one && one.path.startsWith('/round-aggregates?'));
     live.backend.rules.add({ method: 'GET', path: '^/round-aggregates\\?', body: rivalPlays() });
     await openMatch(rivalPlays());
     await reach(Spectating);
@@ -918,8 +916,6 @@ describe('the end', () => {
     '%s of the round before ends nothing; without an answer it is looked up again',
     async (method, ...args) => {
       const path = '^/round-aggregates\\?';
-      const lookUps = () =>
-        live.backend.log.since(since).filter((one) => 'path' in one && one.path.match(path));
       live.backend.rules.add({ method: 'GET', path, body: waiting() });
       live.backend.rules.add({ method: 'GET', path, status: 500, body: {}, times: 1 });
       await open();
