@@ -26,6 +26,8 @@ import { startLiveBackend } from '../../test/liveBackend';
 import { takesTaps } from '../../test/takesTaps';
 import { until } from '../../test/until';
 import { WatchLiveScreenV2 } from './WatchLiveScreen';
+import { hearCamera } from './watch/course';
+import { createWatch } from './watch/Watch';
 
 let live: Awaited<ReturnType<typeof startLiveBackend>>;
 const Stack = createStackNavigator<RouteParams>();
@@ -434,4 +436,11 @@ test('the global camera takes its watchers along, but not while they are about t
   const close = screen.getAllByRole('button', { name: 'Close' }).at(-1);
   if (close) fireEvent.press(close);
   await isShown('Bonsai Garden');
+});
+
+test('the price of the global camera’s next course is told at once, however late the hub answers', () => {
+  const params = { courseAggregateView: viewOf('Harvest Cup'), isGlobalWatchCam: true };
+  const watch = createWatch({ params, webRtc: {} as never, stopStream() {} });
+  hearCamera(watch, viewOf('Neon Nights'));
+  expect(watch.course?.coursePricingDTO?.currencyAmountToBeConsumed).toBe(10);
 });

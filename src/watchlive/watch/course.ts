@@ -32,9 +32,10 @@ export async function refetchCourse(watch: Watch, courseId: string) {
 async function moveTo(watch: Watch, view: CourseAggregateView) {
   void needHoles(view.course.id);
   const former = predictionGroupOf(watch);
+  // Before any wait: a price that the player is told while the hub answers must be that of the course to play.
+  watch.dispatch({ type: 'SET_courseAggregateView', payload: view });
   await callConnectionHub((hub) => hub.clientLeavePredictionGroup(former));
   watch.dispatch({ type: 'EVENT_leaveCourse' });
-  watch.dispatch({ type: 'SET_courseAggregateView', payload: view });
   if (watch.state.visibleChatContainer === 'gifts') void loadChatGifts(watch);
   await Promise.all([
     callConnectionHub((hub) => hub.clientJoinPredictionGroup(predictionGroupOf(watch))),
