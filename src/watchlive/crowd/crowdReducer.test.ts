@@ -3,7 +3,7 @@ import type { ChatMessageOutBoundView, PredictionSummaryDTO } from '@/domain/rec
 import { EMPTY_GUID } from '@/domain/utils/validation';
 import { type CrowdAction, type CrowdState, crowdReducer, initialCrowdState } from './crowdReducer';
 
-const { RawMsg, GiftMsg, AutomatedMsg } = ChatMessageTypeLocal;
+const { RawMsg, PredefinedMsg, GiftMsg, AutomatedMsg } = ChatMessageTypeLocal;
 const { Make, Miss, Cancel } = PredictionOutcomeTypeLocal;
 
 const after = (actions: CrowdAction[], state: CrowdState = initialCrowdState) =>
@@ -18,6 +18,10 @@ const said = (id: string, messageType: ChatMessageTypeLocal = RawMsg, userId = '
 const hear = (chatMessages: ChatMessageOutBoundView[], isReplay = false): CrowdAction => ({
   type: 'EVENT_broadcastIncoming',
   payload: { chatMessages, isReplay, userId: 'me' },
+});
+const say = (id: string, content: Partial<ChatMessageOutBoundView>): CrowdAction => ({
+  type: 'EVENT_ownMessage',
+  payload: { ...said(id, RawMsg, 'me'), ...content },
 });
 const read = (payload: boolean): CrowdAction => ({ type: 'SET_isReadingBack', payload });
 const ids = (messages: readonly { id: string }[]) => messages.map(({ id }) => id).join(' ');
@@ -56,6 +60,24 @@ test.each<[string, CrowdAction[], { shown: string; unread?: string }]>([
     "one's own words are shown when sent, one's own gifts when they play",
     [hear([said('a', RawMsg, 'me'), said('g', GiftMsg, 'me')])],
     { shown: 'g' },
+  ],
+  [
+    "answers that were missed stand under one's own words, whose ids are the backend's by now",
+    [
+      hear([said('a')]),
+      say('own 1', { rawMessage: 'hi', predefinedChatMessageId: EMPTY_GUID }),
+      say('own 2', { messageType: PredefinedMsg, predefinedChatMessageId: 'clap' }),
+      hear(
+        [
+          said('a'),
+          { ...said('b', RawMsg, 'me'), rawMessage: 'hi' },
+          { ...said('c', PredefinedMsg, 'me'), rawMessage: '', predefinedChatMessageId: 'clap' },
+          said('d'),
+        ],
+        true,
+      ),
+    ],
+    { shown: 'a own 1 own 2 d' },
   ],
   [
     'messages without an id are told apart, and not repeated by a replay',

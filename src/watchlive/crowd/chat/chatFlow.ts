@@ -69,9 +69,11 @@ export type IncomingChat = {
 
 const { RawMsg, PredefinedMsg, GiftMsg, AutomatedMsg } = ChatMessageTypeLocal;
 
+const areWords = ({ messageType }: ChatMessageOutBoundView) =>
+  messageType === RawMsg || messageType === PredefinedMsg;
 /** One's own words stand in the chat since they were sent. */
-const isSaidByOthers = ({ messageType, userId }: ChatMessageOutBoundView, ownId: string) =>
-  (messageType === RawMsg || messageType === PredefinedMsg) && userId !== ownId;
+const isSaidByOthers = (message: ChatMessageOutBoundView, ownId: string) =>
+  areWords(message) && message.userId !== ownId;
 
 /** Gives each message an id of its own. */
 function nameAll({ unnamedCount }: ChatState, chatMessages: readonly ChatMessageOutBoundView[]) {
@@ -84,22 +86,23 @@ function nameAll({ unnamedCount }: ChatState, chatMessages: readonly ChatMessage
 }
 
 const contentOf = ({ userId, messageType, rawMessage, predefinedChatMessageId }: ChatMessageOutBoundView) =>
-  JSON.stringify([userId, messageType, rawMessage, predefinedChatMessageId]);
+  JSON.stringify([userId, messageType, messageType === PredefinedMsg ? predefinedChatMessageId : rawMessage]);
 
 /** The past announces nothing and plays no gifts. What of it was missed stands where it was said. */
 function takeReplay(state: ChatState, { chatMessages, userId }: IncomingChat): ChatState {
   const { chatMessagesToRender: shown, newChatMessagesBuffer: unread, isReadingBack } = state;
   const chat = [...shown, ...unread];
-  // Only what it says tells that a message without an id was heard before.
+  // Only what it says tells that a message without an id was heard before, or that it is one's own: those got the
+  // backend's id after they were shown.
   const placeOf = (message: ChatMessageOutBoundView) =>
-    isNullOrEmptyGuid(message.id)
+    isNullOrEmptyGuid(message.id) || (areWords(message) && message.userId === userId)
       ? chat.findLastIndex((held) => contentOf(held) === contentOf(message))
       : chat.findLastIndex(({ id }) => id === message.id);
 
   let next = chatMessages.map(placeOf).find((place) => place >= 0) ?? chat.length;
   for (const message of chatMessages) {
     const place = placeOf(message);
-    if (place >= 0) next = place + 1;
+    if (place >= 0) next = Math.max(next, place + 1);
     else if (isSaidByOthers(message, userId)) {
       chat.splice(next, 0, message);
       next += 1;
