@@ -194,6 +194,11 @@ describe('the fast lane', () => {
       expect(shopVisits[0]).toEqual(['IAPScreen', expect.objectContaining({ tokenFee: 10, extraText })]);
     }
     expect([posts(JOIN), watch.state.prioLoading]).toEqual([0, false]);
+    // An offer that went unpaid comes again.
+    standInLine(300, { priorityQueueLength: 3 });
+    await waitFor(() => expect(watch.state.prioModalVisible).toBe(false), patience);
+    standInLine();
+    expect(watch.state.prioModalVisible).toBe(true);
   });
 });
 
@@ -396,6 +401,18 @@ test('a vote whose answer was lost but was paid for stands', async () => {
   press(/^Miss Select/);
   await find(/^Miss Selected/);
   await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(95), patience);
+});
+
+test('the panel that opens by itself takes no vote before anybody can have read it', async () => {
+  await open();
+  jest.useFakeTimers();
+  const config = { possibleOutcomes: [PredictionOutcomeTypeLocal.Make, PredictionOutcomeTypeLocal.Miss] };
+  act(() => takePredictionSummary(watch, { id: 'new', config, outcomes: [], tokenStakeAmount: 5 }));
+  // It opens, comes to rest, and then lies there for less than a second.
+  for (const ms of [1000, 300, 900]) await act(() => jest.advanceTimersByTimeAsync(ms));
+  fireEvent.press(screen.getByRole('button', { name: /^Make 5 Tokens/ }));
+  jest.useRealTimers();
+  expect(watch.state.pendingVote).toBeUndefined();
 });
 
 test('a prediction whose result was lost makes room for the next one', async () => {

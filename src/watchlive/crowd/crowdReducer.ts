@@ -255,10 +255,16 @@ export function crowdReducer(state: CrowdState, action: CrowdAction): CrowdState
       };
 
     case 'EVENT_joinPriority':
-      return { ...state, prioLoading: true, priorityQueueResponse: PriorityQueueResponsesEnum.Accepted };
+      return { ...state, prioLoading: true };
     case 'EVENT_joinPrioritySuccess':
-      // The offer stays as it is until it has left.
-      return { ...state, inPriorityQueue: true, prioLoading: true, priorityQueueError: undefined };
+      return {
+        ...state,
+        inPriorityQueue: true,
+        priorityQueueResponse: PriorityQueueResponsesEnum.Accepted,
+        // The offer stays as it is until it has left.
+        prioLoading: true,
+        priorityQueueError: undefined,
+      };
     case 'EVENT_joinPriorityError':
       return { ...state, prioLoading: false, priorityQueueError: action.payload };
     case 'EVENT_declinePriority':

@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInLeft, FadeOutRight } from 'react-native-reanimated';
 import type { ServerTextDict } from '@/domain/defaultServerText';
@@ -31,8 +31,6 @@ type Props = {
 export const PredictionContainer = memo(function PredictionContainer(props: Props) {
   const { prediction, serverTextDict } = props;
   const { predictionComplete } = prediction;
-  // The player opened the panel to vote on this one; any other appears by itself.
-  const [calledId] = useState(predictionComplete ? undefined : prediction.predictionSummary?.id);
   return (
     <Animated.View
       key={predictionComplete ? 'result' : 'voting'}
@@ -43,21 +41,20 @@ export const PredictionContainer = memo(function PredictionContainer(props: Prop
       {predictionComplete ? (
         <ResultView predictionComplete={predictionComplete} serverTextDict={serverTextDict} />
       ) : (
-        <VotingView calledId={calledId} {...props} />
+        <VotingView {...props} />
       )}
     </Animated.View>
   );
 });
 
 function VotingView({
-  calledId,
   prediction,
   predictionEnabled,
   userCurrentTokens,
   onPredict,
   onUserCurrencyBalancePressed,
   serverTextDict: texts,
-}: Props & { calledId?: string }) {
+}: Props) {
   const hasArrived = useArrival(SLIDE_MS);
   const { predictionId, predictionSummary: summary, predictionClose, userPrediction } = prediction;
   const putt = getPredictionData(summary?.predictionData);
@@ -100,7 +97,7 @@ function VotingView({
       ) : (
         <>
           <Arriving hasArrived={hasArrived}>
-            <NextStep key={summary?.id} isUncalled={summary?.id !== calledId}>
+            <NextStep key={summary?.id} isUncalled>
               <Choices prediction={prediction} onPredict={onPredict} serverTextDict={texts} />
             </NextStep>
           </Arriving>
