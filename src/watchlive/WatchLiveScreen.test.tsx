@@ -283,7 +283,10 @@ test.each<[string, 'hole' | 'connection', string, (round: ReturnType<typeof atRo
   },
 );
 
-test('a turn in a match on another course is taken, though its match can’t be fetched at first', async () => {
+test.each([
+  ['another course', 'Harvest Cup'],
+  ['the watched course', 'Frozen Lake'],
+])('a turn in a match on %s is taken, though its match can’t be fetched at first', async (_what, name) => {
   live.backend.rounds.setAuto(robotOf('Frozen Lake'), false);
   const round = live.backend.rounds.start(live.userId, idOf('Frozen Lake'), '');
   Object.assign(round.round ?? {}, { roundType: RoundTypeLocal.Multiplayer });
@@ -292,10 +295,11 @@ test('a turn in a match on another course is taken, though its match can’t be 
   const body = { id: 'match', status: Playing, orderedHoleMetadatas: [{ id: 'hole' }] };
   live.backend.rules.add({ method: 'GET', path, body });
   live.backend.rules.add({ method: 'GET', path, status: 503, times: 1 });
-  await watch('Harvest Cup');
+  await watch(name);
   await until(() => lookUps().length, 'the round is found');
   live.push('hole', 'BroadcastRoundAggregateSync', { ackId: 'a', payload: atRobot(round) });
   await reachGame();
+  expect(here()?.params).toMatchObject({ matchHoleMetaData: [{ id: 'hole' }], opponentPlayersIconInfo: [] });
 });
 
 test('whoever waits on another course is called from here, and plays there', async () => {

@@ -18,7 +18,10 @@ const TRY_AGAIN_MS = 2000;
 /** The first turn begins with a countdown, though it was called a moment ago. */
 const isUnderWay = ({ results }: RoundAggregate) => !!results?.length;
 
-async function headElsewhere(watch: Watch, round: RoundAggregate) {
+const isMatch = ({ round }: RoundAggregate) => round?.roundType === RoundTypeLocal.Multiplayer;
+
+/** Only the backend knows the match, or what belongs to another course. */
+async function resume(watch: Watch, round: RoundAggregate) {
   watch.hasLeft = true;
   // Should the other course's holes not come, these ones would be taken for them.
   if (round.round?.courseId) turnRoundMetaDataTo(round.round.courseId);
@@ -26,8 +29,7 @@ async function headElsewhere(watch: Watch, round: RoundAggregate) {
   watch.hasLeft = !!place;
   if (watch.isGone) return;
   if (!place) return after(watch, TRY_AGAIN_MS, () => headToGameScreen(watch));
-  const isMatch = round.round?.roundType === RoundTypeLocal.Multiplayer;
-  const params = isMatch ? place.params : { ...place.params, isResumingRound: isUnderWay(round) };
+  const params = isMatch(round) ? place.params : { ...place.params, isResumingRound: isUnderWay(round) };
   NavigationService.reset({ index: 0, routes: [{ name: place.screen, params }] });
 }
 
@@ -35,7 +37,8 @@ async function headElsewhere(watch: Watch, round: RoundAggregate) {
 function headToGameScreen(watch: Watch) {
   const { roundAggregate, courseAggregateView, isCancelling } = watch.state;
   if (watch.hasLeft || isCancelling || !roundAggregate?.robotPlayer?.isReady || !courseAggregateView) return;
-  if (!isOnCourse(watch.state, roundAggregate)) return void headElsewhere(watch, roundAggregate);
+  if (isMatch(roundAggregate) || !isOnCourse(watch.state, roundAggregate))
+    return void resume(watch, roundAggregate);
   watch.hasLeft = true;
   NavigationService.navigateToGameScreen({
     roundAggregate,
