@@ -1,9 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { AppEventBus } from '@/domain/AppEventBus';
 import { appStore } from '@/domain/atoms/appStore';
+import { setUser } from '@/domain/atoms/player';
 import { userTokensAtom } from '@/domain/atoms/user';
 import { CancelRoundReasonEnumLocal } from '@/domain/LocalEnums';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
+import { UserDataStateAPI } from '@/services/UserDataStateAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { signInAs, startLiveBackend } from '../../../test/liveBackend';
 import { until } from '../../../test/until';
@@ -14,6 +17,20 @@ beforeAll(async () => {
   live = await startLiveBackend();
 });
 afterAll(() => live.stop());
+
+test('a prediction that is won after the live view was left pays out', async () => {
+  jest.useFakeTimers();
+  setUser({ id: live.userId });
+  const data = { userCurrency: { currentTotal: 35 } };
+  const account = jest.spyOn(UserDataStateAPI, 'getUserDataState').mockResolvedValue({ data } as never);
+  renderHook(useRefunds);
+  AppEventBus.publish('ConnectionHub_broadcastWinPrediction', { tokenPayout: 35, totalWinners: 1 });
+  // All looks at the balance: a late one would hide a fault from the next tests.
+  await act(() => jest.advanceTimersByTimeAsync(10_000));
+  account.mockRestore();
+  jest.useRealTimers();
+  expect(appStore.get(userTokensAtom)).toBe(35);
+});
 
 test('a round that is cancelled while its screens are gone gives its price back, however late that shows, also after a pause', async () => {
   const { rounds, world, hubs, figures } = live.backend;

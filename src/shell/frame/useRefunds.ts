@@ -1,5 +1,10 @@
 import { useCallback, useEffect } from 'react';
-import { AppEventBus, HoleHubEventType, MultiplayerHubEventType } from '@/domain/AppEventBus';
+import {
+  AppEventBus,
+  ConnectionHubEventType,
+  HoleHubEventType,
+  MultiplayerHubEventType,
+} from '@/domain/AppEventBus';
 import { useAppState } from '@/domain/useAppState';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
@@ -7,18 +12,22 @@ import { awaitNewBalance } from '@/services/useGetUserDataState';
 
 const log = new ZbqLogger('CommonRootContext');
 
-const ENDS = [
+const CREDITS = [
   HoleHubEventType.broadcastResumeRoundOver,
   HoleHubEventType.broadcastResumeCancelledRoundOver,
   HoleHubEventType.broadcastRoundCancelledv2,
   HoleHubEventType.broadcastRoundCancelledOnError,
   MultiplayerHubEventType.broadcastMatchCancelledv2,
+  ConnectionHubEventType.broadcastWinPrediction,
 ] as const;
 
-/** A round in line or a match may be cancelled while the player is anywhere in the app, and its price comes back. */
+/**
+ * Wherever the player is in the app, a round in line or a match may be cancelled, whose price comes back, and a
+ * prediction may be won.
+ */
 export function useRefunds() {
   useEffect(() => {
-    const ends = ENDS.map((end) => AppEventBus.on(end, () => awaitNewBalance()));
+    const ends = CREDITS.map((credit) => AppEventBus.on(credit, () => awaitNewBalance()));
     return () => {
       for (const end of ends) end();
     };

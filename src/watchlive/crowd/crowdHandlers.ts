@@ -25,10 +25,8 @@ export const crowdHandlers = (watch: Watch): NonNullable<HubOptions['subscriptio
     if (payload.outcome === PredictionOutcomeTypeLocal.Cancel) awaitNewBalance();
     watch.dispatch({ type: 'EVENT_broadcastCompletePrediction', payload });
   },
-  ConnectionHub_broadcastWinPrediction: (payload) => {
-    awaitNewBalance();
-    watch.dispatch({ type: 'SET_predictionWinner', payload });
-  },
+  ConnectionHub_broadcastWinPrediction: (payload) =>
+    watch.dispatch({ type: 'SET_predictionWinner', payload }),
   ConnectionHub_broadcastUserPredictionSuccess: (payload) => {
     watch.tellStake?.();
     watch.tellStake = undefined;
