@@ -25,7 +25,7 @@ export function useWayToCourse(setErrorKey: (key?: ServerTextKey) => void) {
       setErrorKey(undefined);
       try {
         const { data: courseAggregateView } = await inTime(CourseAggregateAPI.getByCourseId(courseId));
-        if (!courseAggregateView) throw new Error('The answer holds no course');
+        if (!courseAggregateView?.course?.id) throw new Error('The answer holds no course');
         if (!isWanted()) return;
         // The next press on the Play tab then leads to its first screen.
         setNavState({ hasAuthDone: true, isFromResultScreen: true });

@@ -86,8 +86,11 @@ describe('the standings', () => {
     expect(screen.queryByText(/error/i)).toBeNull();
   });
 
-  test('say so when a course has no answer, until the next try leads there', async () => {
-    live.backend.rules.add({ method: 'GET', path: '/v2/course/', times: 1, status: 200, body: null });
+  test.each([
+    ['has no answer', null],
+    ['was taken away', { course: null }],
+  ])('say so when a course %s, until the next try leads there', async (_case, body) => {
+    live.backend.rules.add({ method: 'GET', path: '/v2/course/', times: 1, status: 200, body });
     open();
     await screen.findByText('DAILY TOP GOLFERS', undefined, patience);
     pressFirstCourse();
