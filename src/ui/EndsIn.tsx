@@ -3,6 +3,7 @@ import { type ComponentProps, useReducer } from 'react';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { serverNow } from '@/domain/serverClock';
+import { useAppState } from '@/domain/useAppState';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { MyText } from './MyText';
 import { TextTimeCounter } from './TextTimeCounter';
@@ -18,6 +19,8 @@ type Props = ComponentProps<typeof MyText> & {
 /** How long a contest still lasts: in days, or as a running countdown at the end. */
 export function EndsIn({ endDate, onTwoLines = false, ...text }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
+  // Days don't tick: the return to the app draws them anew.
+  useAppState();
   const [, lookAgain] = useReducer((looks: number) => looks + 1, 0);
   const endsAt = Date.parse(endDate ?? '');
   if (Number.isNaN(endsAt)) return null;

@@ -1,6 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { AnimatedCount } from './AnimatedCount';
+import { EndsIn } from './EndsIn';
 import { MultiFormatTimer } from './MultiFormatTimer';
 import { MyTimeCounter } from './MyTimeCounter';
 import { TextTimeCounter } from './TextTimeCounter';
@@ -60,6 +61,22 @@ test('time away counts, from the first step away, and both countdowns end once',
   pass(3);
   expect(screen.getByText('00:00:00')).toBeTruthy();
   expect(ends.sort()).toEqual(['boxes', 'text']);
+});
+
+test('what arrives while the app is away tells the true time on the return', () => {
+  const inHours = (hours: number) => Date.now() + hours * 3_600_000;
+  report('background');
+  render(
+    <>
+      <TextTimeCounter endsAt={inHours(5)} />
+      <EndsIn endDate={new Date(inHours(73)).toISOString()} />
+    </>,
+  );
+  screen.getByText('Ends In: 3 days', { exact: false });
+  act(() => jest.advanceTimersByTime(3 * 3_600_000));
+  report('active');
+  screen.getByText('02:00:00');
+  screen.getByText('70:00:00', { exact: false });
 });
 
 test('a countdown that starts at 0 never ends, not even after a trip to the background', () => {

@@ -59,6 +59,8 @@ export function useCountdown(countdown: Countdown) {
   const running = appState === 'active' && !paused;
 
   const restart = useEffectEvent(() => {
+    // Drawn while the app is away.
+    if (appState !== 'active') leftAt.current ??= Date.now();
     clearTimeout(ending.current);
     if (running) set(secondsOf(countdown));
     // Less than a second is left: there is nothing to count, yet the end is still to come.
