@@ -20,6 +20,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { CourseProfileScreen } from '@/play/CourseProfileScreen';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
+import { WebRTCSignallingHub } from '@/realtime/WebRTCSignallingHub';
 import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { startLiveBackend } from '../../test/liveBackend';
@@ -349,6 +350,27 @@ test.each([
     );
     expect(here()?.name).toBe('WatchLiveScreen');
   }
+});
+
+test('back by mistake and in again, the player still waits for the picture, however late the hub answers', async () => {
+  const round = await wait();
+  const signalling = () => HubConnectionManager.getInstance().connections.WebrtcSignallingHub;
+  await until(
+    () => live.calls('webrtc-signalling').some(([method]) => method === 'ClientJoin'),
+    'it is asked for',
+  );
+  let answer = () => {};
+  const late = new Promise<void>((done) => {
+    answer = done;
+  });
+  jest.spyOn(WebRTCSignallingHub.prototype, 'ClientLeave').mockReturnValue(late);
+  act(() => void simulatedDevice.back());
+  const params = { courseAggregateView: viewOf('Lighthouse Cove'), isInGame: true, roundAggregate: round };
+  act(() => navigator.navigate('WatchLiveScreen', params));
+  await until(() => signalling()?.hubConnection.state === 'Connected', 'the hub is connected');
+  answer();
+  await act(() => getUserDataState());
+  expect(signalling()?.hubConnection.state).toBe('Connected');
 });
 
 test('a refused start leaves the player’s hubs as they are', async () => {

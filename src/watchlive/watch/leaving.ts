@@ -27,10 +27,10 @@ const unlessStuck = async (closing: Promise<unknown>) => {
   }
 };
 
+/** Both at once: a hub that is stopped later may be that of the next screen. */
 export async function closeVideo({ webRtc }: Watch) {
   appStore.set(mediaProviderClientChannelsAtom, RESET);
-  await unlessStuck(webRtc.closeConnectionsAndReset());
-  await unlessStuck(webRtc.stopWebRtcSignallingHub());
+  await unlessStuck(Promise.all([webRtc.closeConnectionsAndReset(), webRtc.stopWebRtcSignallingHub()]));
 }
 
 /** Nothing of the round is left behind. */
