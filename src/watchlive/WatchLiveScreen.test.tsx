@@ -17,6 +17,7 @@ import {
 import { NavigationService } from '@/domain/NavigationService';
 import type { RouteParams, WatchLiveScreenParams } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { LiveStream } from '@/platform/LiveStream';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { CourseProfileScreen } from '@/play/CourseProfileScreen';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
@@ -462,6 +463,14 @@ test('the global camera takes its watchers along, but not while they are about t
   const close = screen.getAllByRole('button', { name: 'Close' }).at(-1);
   if (close) fireEvent.press(close);
   await isShown('Bonsai Garden');
+});
+
+test('a global camera without a stream of its own shows that of the course', async () => {
+  const globalWatchCameraConfigs = [{ watchCameraId: 'global', mediaProviderId: '' }];
+  appStore.set(appConfigAtom, { ...live.backend.world.appConfig, globalWatchCameraConfigs });
+  await watch('Harvest Cup', { isGlobalWatchCam: true });
+  const { mediaProviderId } = viewOf('Harvest Cup').course.watchCameras?.[0] ?? {};
+  expect(screen.UNSAFE_getByType(LiveStream).props.url).toMatch(new RegExp(`/${mediaProviderId}$`));
 });
 
 test('the price of the global camera’s next course is told at once, however late the hub answers', () => {

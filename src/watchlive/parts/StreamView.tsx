@@ -55,7 +55,7 @@ export function StreamView({ watch, player }: Props) {
   const isShown = useIsShown(player);
 
   const camera = courseAggregateView?.course.watchCameras?.[0];
-  const streamId = watch.globalCamera?.mediaProviderId ?? camera?.mediaProviderId ?? '';
+  const streamId = watch.globalCamera?.mediaProviderId || camera?.mediaProviderId || '';
   const prefix = config?.prefixUrlForRTMPStream || EndpointConfig.DEFAULT_PREFIX_URL_FOR_RTMP_STREAM;
   const { RTMP } = WatchCamProviderTypeLocal;
   const hasStream = (config?.watchCamProviderType ?? RTMP) === RTMP;
