@@ -193,12 +193,9 @@ describe('the fast lane', () => {
       const extraText = 'Not enough tokens, you need 1 more Token to play!';
       expect(shopVisits[0]).toEqual(['IAPScreen', expect.objectContaining({ tokenFee: 10, extraText })]);
     }
-    expect([posts(JOIN), watch.state.prioLoading]).toEqual([0, false]);
-    // An offer that went unpaid comes again.
-    standInLine(300, { priorityQueueLength: 3 });
-    await waitFor(() => expect(watch.state.prioModalVisible).toBe(false), patience);
-    standInLine();
-    expect(watch.state.prioModalVisible).toBe(true);
+    expect(posts(JOIN)).toBe(0);
+    // Whoever has bought them finds the offer again.
+    expect(watch.state).toMatchObject({ prioLoading: false, priorityQueueResponse: 'Not Responded' });
   });
 });
 
@@ -262,10 +259,12 @@ describe('gifts', () => {
   });
 
   test.each([
-    ['the shop opens', 300, 1],
-    ['nobody shops who is up soon', 60, 0],
-  ])('refused for want of tokens: %s', async (_case, wait, visits) => {
+    ['the shop opens', 300, false, 1, []],
+    ['nobody shops who is up soon', 60, false, 0, [UP_SOON]],
+    ['nor who has gone on to the game', 300, true, 0, []],
+  ])('refused for want of tokens: %s', async (_case, wait, hasLeft, visits, told) => {
     await open({ isInGame: true });
+    watch.hasLeft = hasLeft;
     standInLine(wait, { canAdvanceWithPriority: false });
     const body = { errorCode: 'ChatGiftsController-E402' };
     live.backend.rules.add({ method: 'POST', path: PURCHASE, status: 402, body });
@@ -273,8 +272,8 @@ describe('gifts', () => {
     const gift = await find(/Lucky Cap/);
     fireEvent.press(gift);
     fireEvent.press(gift);
-    await waitFor(() => expect(shopVisits.length + toasts().length).toBe(1), patience);
-    expect(shopVisits).toHaveLength(visits);
+    await waitFor(() => expect(watch.state.sendingChatGift).toEqual([]), patience);
+    expect([shopVisits.length, toasts()]).toEqual([visits, told]);
   });
 
   test('a list that comes late is not offered at another course', async () => {

@@ -257,12 +257,12 @@ export function crowdReducer(state: CrowdState, action: CrowdAction): CrowdState
     case 'EVENT_joinPriority':
       return { ...state, prioLoading: true };
     case 'EVENT_joinPrioritySuccess':
+      // The offer stays as it is until it has left.
       return {
         ...state,
         inPriorityQueue: true,
-        priorityQueueResponse: PriorityQueueResponsesEnum.Accepted,
-        // The offer stays as it is until it has left.
         prioLoading: true,
+        priorityQueueResponse: PriorityQueueResponsesEnum.Accepted,
         priorityQueueError: undefined,
       };
     case 'EVENT_joinPriorityError':

@@ -19,8 +19,9 @@ type Wish = {
   balance?: number;
 };
 
-/** Sells tokens to whoever has the time for it. */
-export function openTokenShop({ state }: Watch, { fee, balance = fee }: Wish) {
+/** Sells tokens to whoever has the time for it. A refusal may come when the player is in the game already. */
+export function openTokenShop({ state, hasLeft, isGone }: Watch, { fee, balance = fee }: Wish) {
+  if (hasLeft || isGone) return;
   const texts = appStore.get(serverTextDictAtom);
   if (state.isInGame && (state.waitTimeSeconds ?? 0) < LONGEST_SHOPPING_SECONDS) {
     const message = texts[ServerTextKey.IAP_OPEN_STARTING_ROUND_TXT];
