@@ -7,6 +7,7 @@ import type { HoleMetadataDTO } from '@/domain/records/course';
 import type { PlayingStatus, PuttRequest } from '@/domain/records/hubs';
 import type { RoundAggregate } from '@/domain/records/round';
 import type { MediaProviderClientChannel } from '@/domain/records/video';
+import type { HoleHub } from '@/realtime/HoleHub';
 import type { WebRtcContextValue } from '@/realtime/WebRtcContext';
 import { StorageHelper } from '@/services/storage';
 import type { useSoundPlayer } from '@/ui/useSoundPlayer';
@@ -27,11 +28,13 @@ export type Notices = {
 /** A way from one phase to the next takes several messages; only the newest one is finished. */
 export type Move = { to: string; undo?(): void };
 
-/** A putt that got no answer before its connection was lost. */
+/** A putt that got no answer before its connection was lost, or had none to begin with. */
 type UnheardPutt = {
   groupName: string;
   request: PuttRequest;
   connectionId: string | null | undefined;
+  /** The hub that it waited in for a connection. */
+  heldBy: HoleHub | undefined;
   /** When its hole was to end, and when that was noted: a clock that has not moved this since runs on. */
   holeEndsAt: number | undefined;
   notedAt: number;

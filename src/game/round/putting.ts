@@ -7,7 +7,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { getRandomNumber } from '@/domain/utils/numbers';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import { appState } from '@/platform/appState';
-import { callHoleHub, holeConnectionId } from '@/realtime/callHoleHub';
+import { callHoleHub, currentHoleHub, holeConnectionId, isHoleHubConnected } from '@/realtime/callHoleHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { StorageHelper } from '@/services/storage';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
@@ -70,16 +70,24 @@ const requestOf = (round: Round, { playerId, roundId, hole, robotId }: RobotPlay
 
 async function sendPutt(round: Round, groupName: string, request: PuttRequest) {
   const connectionId = holeConnectionId();
+  const heldBy = isHoleHubConnected() ? undefined : currentHoleHub();
   const { holeEndsAt } = round;
   const notedAt = Date.now();
   round.unheardPutt = undefined;
   const isSent = await callHoleHub('ClientPutt', (hub) => hub.clientPutt(groupName, request));
-  if (!isSent) round.unheardPutt = { groupName, request, connectionId, holeEndsAt, notedAt };
+  if (heldBy || !isSent) {
+    round.unheardPutt = { groupName, request, connectionId, heldBy, holeEndsAt, notedAt };
+  }
   return isSent;
 }
 
+/** A hub that comes back sends by itself what it holds. Once another one is in its place, that is lost. */
+const unheardPuttOf = ({ unheardPutt }: Round) =>
+  unheardPutt?.heldBy && unheardPutt.heldBy === currentHoleHub() ? undefined : unheardPutt;
+
 /** A hole without a result may still have its ball on the way. Its clock tells, which a putt stops. */
-export function doubtPutt({ unheardPutt }: Round, holeId: string) {
+export function doubtPutt(round: Round, holeId: string) {
+  const unheardPutt = unheardPuttOf(round);
   const isNewConnection = unheardPutt?.connectionId !== holeConnectionId();
   if (unheardPutt?.request.holeId === holeId && isNewConnection) unheardPutt.isMissing = true;
 }
@@ -110,7 +118,7 @@ export async function putt(round: Round, caller: 'byUser' | 'byTimeout') {
   if (!robotPlayer?.hole || !isOnScreen(round, robotPlayer.hole.id)) return;
   // A second tap is faster than the controls disappear, and the end of the time may cross with the first. Only the
   // backend's call repeats a putt, and only one that never arrived.
-  const mayRepeat = caller === 'byTimeout' && round.unheardPutt;
+  const mayRepeat = caller === 'byTimeout' && unheardPuttOf(round);
   if (round.puttedHoles.has(robotPlayer.hole.id) && !mayRepeat) return;
   round.numberOfPutts += 1;
   if (!round.currentForce || round.currentForce < round.notices.forceMinimum || round.end) return;

@@ -484,15 +484,24 @@ test('a game that opened while the app was away goes on when the player returns'
   await reach(Playing);
 });
 
-test('a putt that never arrived is sent when the time runs out, even after the app was away', async () => {
+const keepHubAway = async () => {
+  live.backend.hubs.hole.troubles.refuse = true;
+  live.backend.hubs.hole.drop();
+  await until(() => appStore.get(isHoleHubLostAtom), 'the phone has noticed');
+};
+
+test.each([
+  ['that nobody heard', () => void (live.backend.hubs.hole.troubles.silent = true)],
+  ['that waited for the hub', keepHubAway],
+])('a putt %s is sent when the time runs out, after the app was away', async (_case, loseHub) => {
   await open();
   await play();
   actions().tapForceDispatch(40);
-  live.backend.hubs.hole.troubles.silent = true;
+  await loseHub();
   actions().onPutt();
   appState('background');
   await until(() => !isConnected(), 'the hub has closed');
-  live.backend.hubs.hole.troubles.silent = false;
+  Object.assign(live.backend.hubs.hole.troubles, { silent: false, refuse: false });
   appState('active');
   await until(isConnected, 'the hub is back');
   since = live.logLength();
@@ -952,11 +961,17 @@ test('the time ran out: enough force putts, too little agrees to it', async () =
   await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
 });
 
-test('a putt in the last moment goes out once', async () => {
+test.each([
+  ['', async () => {}],
+  [', also when it waited for the hub', keepHubAway],
+])('a putt in the last moment goes out once%s', async (_case, loseHub) => {
   await open();
   await play();
   actions().tapForceDispatch(40);
+  await loseHub();
   actions().onPutt();
+  live.backend.hubs.hole.troubles.refuse = false;
+  await until(isConnected, 'the hub is there');
   push('BroadcastHoleTimeoutPuttDecision');
   push('BroadcastXPosition', 1);
   await until(() => round().direction === 1, 'all is heard');
