@@ -119,7 +119,7 @@ export async function putt(round: Round, caller: 'byUser' | 'byTimeout') {
   // A second tap is faster than the controls disappear, and the end of the time may cross with the first. Only the
   // backend's call repeats a putt, and only one that never arrived.
   const mayRepeat = caller === 'byTimeout' && unheardPuttOf(round);
-  if (round.puttedHoles.has(robotPlayer.hole.id) && !mayRepeat) return;
+  if (isPlayed(round, robotPlayer.hole.id) && !mayRepeat) return;
   round.numberOfPutts += 1;
   if (!round.currentForce || round.currentForce < round.notices.forceMinimum || round.end) return;
 

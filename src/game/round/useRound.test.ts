@@ -545,13 +545,17 @@ test.each([
   expect(calls('ClientPutt')).toHaveLength(putts);
 });
 
-test('a hole that ended without a putt leaves the next one its own force', async () => {
+test('a hole that ended without a putt takes none any more, and leaves the next one its own force', async () => {
   await open();
   await play();
   actions().tapForceDispatch(40);
   push('BroadcastPuttCompletedv2', aPuttResult({ resultType: PuttResultTypeLocal.RobotTimedOut, points: 0 }));
   push('BroadcastNextHole', holes[1]);
   await until(() => state().previewHole?.holeNumber === 2, 'the next hole is known');
+  actions().onPutt();
+  actions().handleAimNudge(1);
+  await until(() => calls('ClientHandleAimNudge').length > 0, 'the backend has heard all');
+  expect(calls('ClientPutt')).toEqual([]);
   showVideo(false);
   expect(state().currentForceValueAfterReset).toBe(0);
 });
