@@ -146,7 +146,7 @@ function withPuttResults(state: GameState, puttResults: PuttResult[]): GameState
 }
 
 /** One result per hole: the better one. */
-function addPuttResult(results: PuttResult[], added: PuttResult) {
+export function addPuttResult(results: PuttResult[], added: PuttResult) {
   const known = results.find(({ holeId }) => holeId === added.holeId);
   if (!known) return [...results, added];
   if ((known.points ?? 0) >= (added.points ?? 0)) return results;

@@ -15,6 +15,7 @@ import { CONFETTI_ANIMATIONS_COUNT } from '@/ui/ConfettiAnimationOverlay';
 import { GetRandomSound, type Sound, SoundCategories, Sounds } from '@/ui/Sounds';
 import { feesOf, paymentOf } from '../resultParams';
 import { holdChannel, lockShownChannel } from './channelLock';
+import { addPuttResult } from './gameReducer';
 import { GameScreenStateEnum, PuttResultType, RobotMessageType } from './gameState';
 import { groupNameOf } from './holeGroups';
 import { isFirstHole, isPlayed, isThisRound, type Round } from './Round';
@@ -196,7 +197,7 @@ export function showPuttResult(round: Round, puttResult: PuttResult) {
   const isShown = showsResult && known?.resultType === resultType && known?.points === puttResult.points;
   // In a match the opponent plays the same hole next.
   if (!isOnScreen(round, holeId) || isShown || (known && status !== GameScreenStateEnum.Playing)) {
-    if (!known) round.dispatch({ type: 'SET_puttResults', payload: [...puttResults, puttResult] });
+    round.dispatch({ type: 'SET_puttResults', payload: addPuttResult(puttResults, puttResult) });
     return;
   }
   let puttResultText = puttResult.resultMessageArray ?? [];

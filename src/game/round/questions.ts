@@ -3,6 +3,7 @@ import { callHoleHub } from '@/realtime/callHoleHub';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
+import { addPuttResult } from './gameReducer';
 import type { Round } from './Round';
 
 const log = new ZbqLogger('GameScreenV3');
@@ -19,7 +20,8 @@ export const askAgainLater = (round: Round) => round.timers.start('afterPutt', (
 export async function fetchPuttResults(round: Round) {
   try {
     const { data } = await inTime(RoundAggregateAPI.getByRoundAggregateId(round.id), PATIENCE_MS);
-    if (data?.results) round.dispatch({ type: 'SET_puttResults', payload: data.results });
+    const puttResults = data?.results?.reduce(addPuttResult, round.state.puttResults);
+    if (puttResults) round.dispatch({ type: 'SET_puttResults', payload: puttResults });
     return data?.results;
   } catch (error) {
     log.error('no results of the round', errorRecord(error));

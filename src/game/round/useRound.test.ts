@@ -603,7 +603,7 @@ test('another next hole, announced in the preview, is the one that the player wa
   ]);
 });
 
-test('what the hub repeats of the last hole leaves the next one playable', async () => {
+test('what the hub repeats of the last hole leaves the next one playable, and counts where it is better', async () => {
   await open();
   await play();
   push('BroadcastPuttCompletedv2', aPuttResult());
@@ -611,7 +611,7 @@ test('what the hub repeats of the last hole leaves the next one playable', async
   push('BroadcastReadyToPlay', ready(2));
   await until(() => state().currentHoleMetadata?.holeNumber === 2, 'the next hole is played');
   push('BroadcastHintWithinRange', { holeId: 'hole-2', minPowerHint: 20, maxPowerHint: 30 });
-  push('BroadcastPuttCompletedv2', aPuttResult());
+  for (const points of [100, 150, 50]) push('BroadcastPuttCompletedv2', aPuttResult({ points }));
   push('BroadcastNextHole', holes[1]);
   push('BroadcastXPosition', 1);
   await until(() => round().direction === 1, 'all is heard');
@@ -619,7 +619,7 @@ test('what the hub repeats of the last hole leaves the next one playable', async
     showPuttResult: false,
     controlsEnabledStatus: { actionControl: true },
     goalHint: { minPowerHint: 20 },
-    puttResults: [aPuttResult()],
+    puttResults: [aPuttResult({ points: 150 })],
   });
 });
 
@@ -634,15 +634,17 @@ test('a preview whose messages are still under way does not take the player off 
 });
 
 test('what the hub told while a resumed round was loading counts', async () => {
-  live.backend.rules.add({ id: 'slow', method: 'GET', path: '^/round-aggregates/', hold: true });
+  const body = aRoundAggregate({ results: [aPuttResult({ points: 10 })] });
+  live.backend.rules.add({ id: 'slow', method: 'GET', path: '^/round-aggregates/', body, hold: true });
   await open({ isResumingRound: true, roundAggregate: waiting() });
   showVideo(false);
   const later = ready(2, { updatedDate: '2030-01-01T12:00:05.000Z' });
+  push('BroadcastPuttCompletedv2', aPuttResult());
   push('BroadcastRoundAggregateSync', later);
   await until(() => state().roundAggregate, 'the hub has told');
   live.backend.rules.release('slow');
   await until(() => state().previewHole, 'the round is taken over');
-  expect(state().previewHole).toEqual(holes[1]);
+  expect(state()).toMatchObject({ previewHole: holes[1], puttResults: [aPuttResult()] });
 });
 
 describe('a match', () => {
