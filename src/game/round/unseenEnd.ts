@@ -18,6 +18,7 @@ export function leaveResumed(round: Round, event: HoleHubEvents['broadcastResume
   const { notice, hasCancelled, isCancelledByServer, hasRoundAggregateError } = endWhileAway(event);
   if (isCancelledByServer) round.isCancelledByServer = true;
   if (notice) announceEnd(round, notice, event.cancelRoundDetails?.cancelRoundReason);
+  else if (round.state.isCancelling) leaveCancelled(round);
   else if (hasCancelled) leaveCancelled(round, hasRoundAggregateError);
   else leaveCompleted(round);
 }
@@ -26,6 +27,7 @@ export function leaveResumed(round: Round, event: HoleHubEvents['broadcastResume
 export async function leaveOver(round: Round) {
   const mayBeUnplayed = !round.end && !round.isMatch && !round.state.puttResults.length;
   const isUnplayed = mayBeUnplayed && (await fetchPuttResults(round))?.length === 0;
-  if (isUnplayed) leaveForHome(round);
+  if (round.state.isCancelling) leaveCancelled(round);
+  else if (isUnplayed) leaveForHome(round);
   else leaveCompleted(round);
 }

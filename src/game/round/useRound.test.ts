@@ -848,16 +848,21 @@ describe('the end', () => {
     await until(() => results().length, 'the results open');
   });
 
-  test('a cancel still under way leaves a completed round as it is', async () => {
+  test.each([
+    ['leaves a completed round as it is', false, () => complete()],
+    ['is the end of a round that runs no more', true, () => push('broadcastNoActiveRound')],
+    ['is the end of a round that ended unheard', true, () => push('BroadcastResumeRoundOver', {})],
+  ])('a cancel still under way %s', async (_case, hasCancelled, tellEnd) => {
+    live.backend.rules.add({ method: 'GET', path: '^/round-aggregates\\?', status: 404, body: {} });
     await open();
     await play();
     live.backend.hubs.hole.troubles.delayMs = 500;
     const cancelling = cancelRound(round(), GameMenuCancel);
     await until(() => calls('ClientRoundCancelV2').length > 0, 'the cancel is sent');
-    complete();
+    tellEnd();
     await cancelling;
     await until(() => results().length, 'the results open');
-    expect(results()).toMatchObject([{ params: { hasCancelled: false } }]);
+    expect(results()).toMatchObject([{ params: { hasCancelled } }]);
   });
 
   test('a cancel waits for a hub that is just coming back', async () => {
