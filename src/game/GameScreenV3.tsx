@@ -137,7 +137,13 @@ function LostConnection({ isHidden }: { isHidden: boolean }) {
     key: 'GameScreenV3',
     disableLatencyListeners: true,
   });
-  const isLost = isConnected === false && isInternetReachable === false;
+  const [isLost, setIsLost] = useState(false);
+  // A new network is announced before it carries anything, and the old picture stays until then: a tap on the dialog's
+  // button must not reach the ball in it.
+  const hasChanged = isLost
+    ? isConnected && isInternetReachable !== false
+    : isConnected === false && isInternetReachable === false;
+  if (hasChanged) setIsLost(!isLost);
   return <NoConnectionModal isVisible={isLost && !isHidden} isInRound />;
 }
 
