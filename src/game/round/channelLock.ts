@@ -24,17 +24,18 @@ export function takeChannels(round: Round, channels: MediaProviderClientChannel[
 
 /** A channel that was withdrawn meanwhile goes: nothing else is shown while it stands first. */
 export function releaseChannel(round: Round) {
-  if (!round.lockedChannel?.needsRemoval || !round.lastChannels) return;
+  const isWithdrawn = round.lockedChannel?.needsRemoval;
   round.lockedChannel = undefined;
-  joinHoleChannels(round.webRtc, round.lastChannels);
+  if (isWithdrawn && round.lastChannels) joinHoleChannels(round.webRtc, round.lastChannels);
 }
 
 /** Keeps the locked picture for as long as a result is shown. */
-export const holdChannel = (round: Round, lengthMs?: number) =>
-  round.timers.start('channelLock', () => releaseChannel(round), lengthMs);
+export const holdChannel = (round: Round) => round.timers.start('channelLock', () => releaseChannel(round));
 
 export function lockShownChannel(round: Round) {
   const shown = appStore.get(activeVideoChannelAtom);
   if (shown) round.lockedChannel = { channel: shown.channel, needsRemoval: false };
-  holdChannel(round, PUTT_LOCK_MS);
+  // One that is still there stays locked: the result may come later, and holds it then.
+  const release = () => round.lockedChannel?.needsRemoval && releaseChannel(round);
+  round.timers.start('channelLock', release, PUTT_LOCK_MS);
 }

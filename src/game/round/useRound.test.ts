@@ -80,15 +80,15 @@ const resumeWith = (roundAggregate: RoundAggregate) =>
   push('BroadcastResumeRoundWithCourse', { course: { id: 'course' }, roundAggregate });
 const results = () => reset.mock.calls.map(([{ routes }]) => routes[0]);
 
+const green = {
+  channel: 'green',
+  mediaMode: MediaProviderMediaModeLocal.VideoOnly,
+  connectionState: MediaProviderConnectionStateLocal.Connect,
+};
 function showVideo(isConnected = true) {
-  const channel = 'green';
-  const { VideoOnly } = MediaProviderMediaModeLocal;
-  const { Connect } = MediaProviderConnectionStateLocal;
   act(() => {
-    appStore.set(mediaProviderClientChannelsAtom, [
-      { channel, mediaMode: VideoOnly, connectionState: Connect },
-    ]);
-    appStore.set(webRtcChannelsDetailsAtom, isConnected ? [{ channel, state: 'connected' }] : []);
+    appStore.set(mediaProviderClientChannelsAtom, [green]);
+    appStore.set(webRtcChannelsDetailsAtom, isConnected ? [{ channel: 'green', state: 'connected' }] : []);
   });
 }
 
@@ -1058,7 +1058,7 @@ describe('the picture of a putt', () => {
     actions().onPutt();
     await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
     push('BroadcastCurrentWebRtcChannelsv2', {
-      channels: [{ channel: 'next', mediaMode: MediaProviderMediaModeLocal.VideoOnly, connectionState: 0 }],
+      channels: [{ ...green, channel: 'next' }],
     });
     await until(() => shown().length === 2, 'the list has come');
   }
@@ -1069,6 +1069,23 @@ describe('the picture of a putt', () => {
     await until(() => state().showPuttResult, 'the result is shown');
     expect(shown()).toEqual(['green', 'next']);
     await until(() => shown().length === 1, 'the result was seen');
+    expect(shown()).toEqual(['next']);
+  });
+
+  test('is over with its result: the next hole keeps its own when its time runs out', async () => {
+    await open();
+    await play();
+    actions().tapForceDispatch(40);
+    actions().onPutt();
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    await until(() => state().showPuttResult, 'the result is shown');
+    await until(() => !round().timers.isRunning('channelLock'), 'the result was seen');
+    push('BroadcastReadyToPlay', ready(2));
+    await until(() => state().currentHoleMetadata?.holeNumber === 2, 'the next hole is played');
+    push('BroadcastPuttCompletedv2', aPuttResult({ holeNumber: 2 }));
+    await until(() => state().showPuttResult, 'its time is over');
+    push('BroadcastCurrentWebRtcChannelsv2', { channels: [{ ...green, channel: 'next' }] });
+    await until(() => shown().includes('next'), 'the list has come');
     expect(shown()).toEqual(['next']);
   });
 
