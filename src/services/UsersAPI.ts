@@ -26,7 +26,7 @@ export const UsersAPI = {
     final.delete<unknown>(`/users/${encodeURIString(userId)}`, { isRefusedOnceDone: true }),
   /** Gives the prize of the tutorial, if it has one. */
   completeTutorial: (userId: string, tutorialType: UserTutorialEnum) =>
-    final.post<UserPrize | null>(
+    rest.once.post<UserPrize | null>(
       `/users/v2/${encodeURIString(userId)}/complete-tutorial?tutorialType=${tutorialType}`,
     ),
   getFreePlayReplenishStatus: (userId: string) =>

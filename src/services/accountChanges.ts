@@ -11,7 +11,7 @@ import { UsersAPI } from './UsersAPI';
 import { getUserDataState } from './useGetUserDataState';
 
 /** The account as the backend knows it now; rejects when that can't be learnt. */
-export async function lookAtAccount() {
+async function lookAtAccount() {
   const state = await getUserDataState();
   if (!state) throw new Error('The account could not be fetched');
   return state;
