@@ -315,11 +315,13 @@ export class LiveVideo {
     }
   }
 
-  /** Gives a picture some time to come. */
+  /** Gives a picture some time to come. Without a hub that time doesn't end: leaves and joins would only pile up. */
   private reconnectUnless(channel: Channel, isFine: () => boolean, patienceMs = SELF_RECONNECT_MS) {
     clearTimeout(channel.selfReconnect);
     channel.selfReconnect = setTimeout(() => {
-      if (!isFine()) this.reconnect(channel, 'self').catch(log.error);
+      if (isFine()) return;
+      if (this.isHubConnected()) this.reconnect(channel, 'self').catch(log.error);
+      else this.reconnectUnless(channel, isFine, patienceMs);
     }, patienceMs);
   }
 
@@ -408,9 +410,12 @@ export class LiveVideo {
     );
   }
 
+  private isHubConnected() {
+    return this.hub()?.hubConnection.state === HubConnectionState.Connected;
+  }
+
   private warnWithoutHub() {
-    if (this.hub()?.hubConnection.state !== HubConnectionState.Connected)
-      log.warn('The signalling hub is not connected; calls wait for it');
+    if (!this.isHubConnected()) log.warn('The signalling hub is not connected; calls wait for it');
   }
 
   private logInfo(peerId: string, report: string) {
