@@ -78,6 +78,17 @@ test('music that was unloaded while it loaded stays silent, and can be asked for
   expect(log.at(-1)).toBe('BrowsingMusic play');
 });
 
+test('music that loads while the player is in another app begins on the return', async () => {
+  const player = aPlayer().result.current;
+  simulatedDevice.appState('background');
+  void player.playSound(BrowsingMusic, loops);
+  await loads[0]?.finish();
+  simulatedDevice.appState('inactive');
+  expect(log).toEqual([]);
+  await act(async () => simulatedDevice.appState('active'));
+  expect(log).toEqual(['BrowsingMusic play']);
+});
+
 test('music that plays is left alone, stopped music starts again, another track replaces it', async () => {
   const player = aPlayer().result.current;
   void player.playSound(BrowsingMusic, loops);

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { backgroundMusicAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { appState } from '@/platform/appState';
 import { type LoadedSound, type SoundOptions, type SoundStatus, soundService } from '@/platform/sound';
 import { StorageHelper } from '@/services/storage';
 import { MutingType, type Sound, type SoundId } from './Sounds';
@@ -29,6 +30,17 @@ function unloadBackgroundMusic() {
   }
 }
 
+/** A phone plays whatever it is told to, also over another app. */
+const untilInFront = () =>
+  new Promise<void>((resolve) => {
+    if (appState.current() === 'active') return resolve();
+    const end = appState.onChange((state) => {
+      if (state !== 'active') return;
+      end();
+      resolve();
+    });
+  });
+
 async function playMusic(music: Sound, status?: InitialStatus, onStatus?: OnStatus) {
   const current = appStore.get(backgroundMusicAtom);
   if (current?.sound.isLoaded && current.id === music.id) {
@@ -38,6 +50,7 @@ async function playMusic(music: Sound, status?: InitialStatus, onStatus?: OnStat
   unloadBackgroundMusic();
   const request = musicRequests;
   const sound = await soundService.load(music, { ...status, onStatus });
+  await untilInFront();
   if (request !== musicRequests) {
     sound.unload();
     return;

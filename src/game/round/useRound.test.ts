@@ -473,15 +473,17 @@ test('a result that was lost with the connection does not keep the player from t
   await until(() => state().currentHoleMetadata?.holeNumber === 2, 'the next hole is played');
 });
 
-test('a game that opened while the app was away goes on when the player returns', async () => {
+test('a game that opened while the app was away keeps silent, and goes on when the player returns', async () => {
   simulatedDevice.appState('background');
   await open();
   push('BroadcastReadyToPlay', ready());
   await reach(Playing);
+  expect(simulatedDevice.calls('sound.play')).toEqual([]);
   appState('active');
   expect(state().status).toBe(Resuming);
   resumeWith(ready());
   await reach(Playing);
+  await until(() => simulatedDevice.calls('sound.play').length > 0, 'the music plays');
 });
 
 const keepHubAway = async () => {
