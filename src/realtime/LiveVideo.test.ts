@@ -12,7 +12,8 @@ test('a channel without a picture is asked for again only once there is a signal
   Object.assign(EndpointConfig, { SIGNALING_SERVER: 'https://signalling.test' });
   const hub = new WebRTCSignallingHub();
   const invoke = jest.spyOn(hub, 'invoke').mockResolvedValue(undefined);
-  const moves = () => invoke.mock.calls.map(([method]) => method).filter((method) => method !== 'ClientLogInfo');
+  const moves = () =>
+    invoke.mock.calls.map(([method]) => method).filter((method) => method !== 'ClientLogInfo');
   const video = new LiveVideo(() => hub);
 
   video.updateChannels([{ channel: 'green', mediaMode: MediaProviderMediaModeLocal.Mixed }]);

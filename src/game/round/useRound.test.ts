@@ -493,7 +493,7 @@ const keepHubAway = async () => {
 };
 
 test.each([
-  ['that nobody heard', () => void (live.backend.hubs.hole.troubles.silent = true)],
+  ['that nobody heard', async () => void Object.assign(live.backend.hubs.hole.troubles, { silent: true })],
   ['that waited for the hub', keepHubAway],
 ])('a putt %s is sent when the time runs out, after the app was away', async (_case, loseHub) => {
   await open();
