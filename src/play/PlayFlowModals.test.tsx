@@ -2,6 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { appStore } from '@/domain/atoms/appStore';
 import { currentConnectionQualityAtom } from '@/domain/atoms/realtime';
 import { ConnectionQuality } from '@/domain/ConnectionQuality';
+import { UserCurrencyTypeLocal } from '@/domain/LocalEnums';
 import { takesTaps } from '../../test/takesTaps';
 import { PlayFlowModals } from './PlayFlowModals';
 
@@ -10,21 +11,36 @@ jest.mock('@react-navigation/native', () => ({
   useNavigation: () => ({}),
 }));
 
-test('a double tap on the network warning does not pay for the round behind it', async () => {
-  appStore.set(currentConnectionQualityAtom, ConnectionQuality.Low);
+const { High, Low } = ConnectionQuality;
+
+test.each([
+  ['a second tap on the network warning', Low, 100, 'Start My Round!'],
+  ['a tap on the way to the token shop, just when a refund arrives', High, 0, 'Buy Tokens'],
+])('%s does not pay for the round', async (_case, quality, tokens, meant) => {
+  appStore.set(currentConnectionQualityAtom, quality);
   const handleStartRound = jest.fn();
-  render(
+  const flowWith = (userCurrentTokens: number) => (
     <PlayFlowModals
       closeModal={() => {}}
       handleStartRound={handleStartRound}
       numberOfUsersQueuedForFirstHole="0"
-      courseAgg={{ id: 'course', coursePricingDTO: { playCostDisplayText: '5 Tokens' } }}
+      courseAgg={{
+        id: 'course',
+        coursePricingDTO: {
+          currencyTypeToBeConsumed: UserCurrencyTypeLocal.Tokens,
+          currencyAmountToBeConsumed: 5,
+          playCostDisplayText: '5 Tokens',
+        },
+      }}
       roundStarting={false}
       notificationInfo={{ enabled: true, notificationQueue: null }}
-      userCurrentTokens={100}
-    />,
+      userCurrentTokens={userCurrentTokens}
+    />
   );
-  fireEvent.press(await takesTaps(screen.getByRole('button', { name: 'Start My Round!' })));
+  const { rerender } = render(flowWith(tokens));
+  const button = await takesTaps(screen.getByRole('button', { name: meant }));
+  if (quality === Low) fireEvent.press(button);
+  else rerender(flowWith(100));
   const pay = () => fireEvent.press(screen.getByRole('button', { name: '5 Tokens' }));
   pay();
   expect(handleStartRound).not.toHaveBeenCalled();

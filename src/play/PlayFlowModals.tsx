@@ -11,7 +11,6 @@ import type { PrizeBand } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { missingTokensText } from '@/domain/serverText';
 import { lowerCase } from '@/domain/utils/text';
-import { canAfford } from '@/services/useGetUserDataState';
 import { ErrorView } from '@/ui/ErrorView';
 import { MyModal } from '@/ui/MyModal';
 import { NextStep } from '@/ui/NextStep';
@@ -71,9 +70,7 @@ export function PlayFlowModals({
 
   const missing = tokensMissing(courseAgg, userCurrentTokens);
   const tokenWord = lowerCase(texts[missing === 1 ? ServerTextKey.TOKEN : ServerTextKey.TOKENS]);
-  const buyTokens = async () => {
-    // With enough after all, the dialog offers the round instead.
-    if (await canAfford(userCurrentTokens + missing)) return;
+  const buyTokens = () => {
     closeModal();
     navigation.navigate('IAPScreen', {
       extraText: missingTokensText(texts, missing),

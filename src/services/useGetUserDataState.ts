@@ -1,6 +1,6 @@
 import { appStore } from '@/domain/atoms/appStore';
 import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
-import { userDataStateAtom, userIdAtom, userTokensAtom } from '@/domain/atoms/user';
+import { userDataStateAtom, userIdAtom } from '@/domain/atoms/user';
 import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { answerOrder } from './answerOrder';
@@ -32,9 +32,6 @@ export async function getUserDataState() {
   }
 }
 
-const look = (limitMs = LONGEST_LOOK_MS) =>
-  inTime(getUserDataState(), limitMs).catch((error) => log.error(errorRecord(error)));
-
 let isFollowing = false;
 let looksLeft = 0;
 
@@ -45,7 +42,7 @@ async function followNews() {
   while (looksLeft > 0 || isAccountAwaited()) {
     await timeout(LOOK_EVERY_MS);
     looksLeft -= 1;
-    await look();
+    await inTime(getUserDataState(), LONGEST_LOOK_MS).catch((error) => log.error(errorRecord(error)));
   }
   isFollowing = false;
 }
@@ -59,13 +56,6 @@ export function awaitNewBalance() {
   void getUserDataState();
   looksLeft = LATE_LOOKS;
   void followNews();
-}
-
-/** Asked before tokens are sold to a player who seems to lack them: a balance that is too small is looked at once more. */
-export async function canAfford(tokens: number) {
-  const isEnough = () => appStore.get(userTokensAtom) >= tokens;
-  if (!isEnough()) await look(3000);
-  return isEnough();
 }
 
 const loader = { getUserDataState };

@@ -14,7 +14,6 @@ import { fillText, missingTokensText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { beginChange } from '@/services/justTold';
-import { canAfford } from '@/services/useGetUserDataState';
 import { CloseIcon } from '@/ui/CloseIcon';
 import { DialogLayer } from '@/ui/DialogLayer';
 import { GameButton } from '@/ui/GameButton';
@@ -61,7 +60,7 @@ export function LeagueEarlyAdvanceModal({
     });
   };
   const advance = async () => {
-    if (!(await canAfford(fee))) return buyTokens();
+    if (fee > balance) return buyTokens();
     const tellBalance = beginChange();
     if (!(await advanceEarly(userId, currentLeague.id))) {
       setMessage(texts[ServerTextKey.LEAGUE_ADVANCE_ERROR]);

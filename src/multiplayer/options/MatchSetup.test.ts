@@ -1,7 +1,7 @@
 import { AppEventBus } from '@/domain/AppEventBus';
 import { appStore } from '@/domain/atoms/appStore';
 import { multiplayerRequestAtom } from '@/domain/atoms/multiplayer';
-import { userAtom } from '@/domain/atoms/user';
+import { userAtom, userDataStateAtom } from '@/domain/atoms/user';
 import { defaultServerText } from '@/domain/defaultServerText';
 import { MultiplayerMatchStatusLocal, MultiplayerTypeLocal, RoundTypeLocal } from '@/domain/LocalEnums';
 import type { MatchRequest } from '@/domain/records/multiplayer';
@@ -97,13 +97,17 @@ describe('one press on Play', () => {
     expect(backend.sent.at(-1)?.body).toMatchObject({ opponentUserId: 'bob' });
   });
 
-  test('leads to the shop when tokens are short', async () => {
+  test.each([
+    ['leads to the shop when tokens are short', 3, [1, 0]],
+    ['pays with what came since the price was told', 10, [0, 1]],
+  ])('%s', async (_case, currentTotal, expected) => {
     answers[PRICE] = { status: 200, body: { ...price, totalUserTokens: 3 } };
     void setup.fetchPrice();
     await settle();
+    appStore.set(userDataStateAtom, { userCurrency: { currentTotal } });
     void setup.play();
     await settle();
-    expect([shopOpened, count(START)]).toEqual([1, 0]);
+    expect([shopOpened, count(START)]).toEqual(expected);
   });
 
   test.each([

@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 import { appConfigAtom, serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
-import { userIdAtom } from '@/domain/atoms/user';
+import { userIdAtom, userTokensAtom } from '@/domain/atoms/user';
 import { HoleCountEnumLocal } from '@/domain/LocalEnums';
 import type {
   MatchRequest,
@@ -15,7 +15,6 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { MatchRequestsAPI } from '@/services/MatchRequestsAPI';
 import { requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
-import { canAfford } from '@/services/useGetUserDataState';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import type { useSoundPlayer } from '@/ui/useSoundPlayer';
 import type { ComingMatch } from '../askForMatch';
@@ -282,13 +281,13 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
       const { pricing: price, isStarting, isPriceLoading } = read();
       if (isStarting || isPriceLoading || !price) return;
       show({ errorMessage: '' });
-      show({ isStarting: true });
-      const fee = price.currencyAmountToBeConsumed ?? 0;
-      if (fee > (price.totalUserTokens ?? 0) && !(await canAfford(fee))) {
-        show({ isStarting: false });
-        if (!isGone) openTokenShop(price);
+      // Either may be the newer one.
+      const balance = Math.max(price.totalUserTokens ?? 0, appStore.get(userTokensAtom));
+      if ((price.currencyAmountToBeConsumed ?? 0) > balance) {
+        openTokenShop(price);
         return;
       }
+      show({ isStarting: true });
       missed = { price: false, challenges: false };
       await requestMicrophonePermissionIOS().catch(() => undefined);
       const wanted = request.read();

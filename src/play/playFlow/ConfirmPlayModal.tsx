@@ -15,6 +15,7 @@ import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { ModalButtonContainer, ModalSubtitle, ModalTitle, ModalViewContainer } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
+import { NextStep } from '@/ui/NextStep';
 
 type Prizes = {
   course: CourseAggregate;
@@ -73,13 +74,16 @@ export function ConfirmPlayModal({
       ) : (
         <>
           {!!subtitle && <ModalSubtitle subtitle={subtitle} />}
-          <ModalButtonContainer
-            buttonOneTitle={title ?? undefined}
-            buttonOneOnPress={needsTokens ? onNeedsTokens : onConfirm}
-            buttonOneDisabled={courseFull}
-            buttonThreeTitle={texts[ServerTextKey.CLOSE]}
-            buttonThreeOnPress={onClose}
-          />
+          {/* A refund or another price may come just before a tap, which was meant for what stood there. */}
+          <NextStep key={title} style={styles.buttons}>
+            <ModalButtonContainer
+              buttonOneTitle={title ?? undefined}
+              buttonOneOnPress={needsTokens ? onNeedsTokens : onConfirm}
+              buttonOneDisabled={courseFull}
+              buttonThreeTitle={texts[ServerTextKey.CLOSE]}
+              buttonThreeOnPress={onClose}
+            />
+          </NextStep>
         </>
       )}
     </ModalViewContainer>
@@ -131,4 +135,5 @@ const styles = StyleSheet.create({
     fontSize: ThemeFontSizes.ExtraLarge,
   },
   waiting: { alignItems: 'center', marginVertical: 20 },
+  buttons: { width: '100%' },
 });

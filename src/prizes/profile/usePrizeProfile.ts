@@ -10,7 +10,6 @@ import type { PurchasablePrize } from '@/domain/records/prize';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
-import { canAfford } from '@/services/useGetUserDataState';
 import { lookAt, redeemedPrizes } from '@/shell/evidence';
 import { Sounds } from '@/ui/Sounds';
 import { useOneAtATime } from '@/ui/useOneAtATime';
@@ -86,8 +85,8 @@ export function usePrizeProfile(item: PurchasablePrize) {
     error,
     isLocked: !!(item.isLockedForUser || listed?.isLockedForUser || wasLastOne),
     hasSelectedCountry: !!user?.hasSelectedCountry,
-    async press() {
-      if (offer?.missingTokens && !(await canAfford(selected?.tokenPrice ?? 0))) {
+    press() {
+      if (offer?.missingTokens) {
         const unit = texts[offer.missingTokens > 1 ? ServerTextKey.TOKENS : ServerTextKey.TOKEN];
         const extraText = fillText(texts[ServerTextKey.NEED_TOKENS_PURCHASE_TXT], offer.missingTokens, unit);
         navigation.navigate('IAPScreen', { extraText });

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
+import { userTokensAtom } from '@/domain/atoms/user';
 import { ExtendRoundContinueDTOExtensionReasonLocal, UserCurrencyTypeLocal } from '@/domain/LocalEnums';
 import type { RoundContinueOffer } from '@/domain/records/round';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -9,7 +10,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { RoundContinuesAPI } from '@/services/RoundContinuesAPI';
 import { HttpError } from '@/services/rest';
-import { canAfford, getUserDataState } from '@/services/useGetUserDataState';
+import { getUserDataState } from '@/services/useGetUserDataState';
 
 const log = new ZbqLogger('RoundContinueDropDown');
 
@@ -158,9 +159,8 @@ export function useContinueOffer(options: OfferOptions, { slideAway, comeBack }:
     comeBack();
     options.setProceedToRound(true);
     const isPaidInTokens = currencyTypeToBeConsumed === UserCurrencyTypeLocal.Tokens;
-    enter('starting');
-    const isCovered = !isPaidInTokens || (await canAfford(price));
-    if (!isGone.current) await (isCovered ? startRound() : buyTokens());
+    const isCovered = !isPaidInTokens || appStore.get(userTokensAtom) >= price;
+    await (isCovered ? startRound() : buyTokens());
   };
 
   // The sheet reports again once it has slid away.

@@ -1,14 +1,26 @@
 import { renderHook } from '@testing-library/react-native';
+import { appStore } from '@/domain/atoms/appStore';
+import { setUser } from '@/domain/atoms/player';
+import { userDataStateAtom } from '@/domain/atoms/user';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { StorageHelper } from '@/services/storage';
 import { startLiveBackend } from '../../../test/liveBackend';
 import { until } from '../../../test/until';
 import { useStartUp } from './useStartUp';
 
-test('a new player whose sign-in maintenance interrupts stays one player', async () => {
+let live: Awaited<ReturnType<typeof startLiveBackend>>;
+beforeAll(async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
-  const live = await startLiveBackend();
+  live = await startLiveBackend();
+});
+beforeEach(() => {
   StorageHelper.clearAll();
+  setUser(undefined);
+});
+afterEach(() => HubConnectionManager.getInstance().stopAllConnections());
+afterAll(() => live.stop());
+
+test('a new player whose sign-in maintenance interrupts stays one player', async () => {
   const players = () => Object.keys(live.backend.world.users).length;
   const before = players();
   live.backend.rules.add({ id: 'slow', method: 'POST', path: '^/auth/v2', hold: true, times: 1 });
@@ -24,6 +36,11 @@ test('a new player whose sign-in maintenance interrupts stays one player', async
   expect(StorageHelper.getUser()?.id).toBe(user.id);
   expect(players()).toBe(before + 1);
   next.unmount();
-  await HubConnectionManager.getInstance().stopAllConnections();
-  await live.stop();
+});
+
+test('a balance whose first answer was lost is learnt after all', async () => {
+  live.backend.rules.add({ method: 'GET', path: '^/user-data-states', status: 500, times: 1 });
+  const { unmount } = renderHook(useStartUp);
+  await until(() => appStore.get(userDataStateAtom), 'the balance is known');
+  unmount();
 });

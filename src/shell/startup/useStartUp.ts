@@ -2,7 +2,7 @@ import { RESET } from 'jotai/utils';
 import { useEffect, useRef, useState } from 'react';
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
-import { unreadNotificationsAtom, userIdAtom } from '@/domain/atoms/user';
+import { unreadNotificationsAtom, userDataStateAtom, userIdAtom } from '@/domain/atoms/user';
 import { RoundTypeLocal } from '@/domain/LocalEnums';
 import type { AuthResponseDTO, DeviceInfo, UserDTO } from '@/domain/records/user';
 import { timeout } from '@/domain/utils/timeout';
@@ -20,7 +20,7 @@ import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
 import { insistOnServerText } from '@/services/useGetServerText';
 import { getUnclaimedPrizes } from '@/services/useGetUnclaimedPrizes';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { awaitNewBalance, getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { type DeepLinkObj, useCommonRootContext } from '../CommonRootContext';
 import { hasPlayedTutorialAtom } from '../frame/hasPlayedTutorialAtom';
@@ -97,6 +97,8 @@ export function useStartUp() {
       unlessLost(allFontsLoaded()),
     ]);
     if (!isWanted()) return;
+    // One that nobody knows would count as none, and every price lead to the token shop.
+    if (!appStore.get(userDataStateAtom)) awaitNewBalance();
 
     if (round && isOfSiblingApp(round)) {
       reportSiblingRound(round, user.id);

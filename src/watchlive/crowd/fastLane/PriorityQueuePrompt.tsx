@@ -117,7 +117,7 @@ export function PriorityQueuePrompt({
             titleStyle={styles.title}
           />
           {!error && (
-            <NextStep isUncalled style={styles.join}>
+            <NextStep key={cost} isUncalled style={styles.join}>
               <TextButtonBase
                 icon={<TokensIcon width={24} height={24} />}
                 title={`${cost} ${texts[ServerTextKey.TOKENS]}`}

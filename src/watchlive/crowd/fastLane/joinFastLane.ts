@@ -11,7 +11,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { RoundsAPI } from '@/services/RoundsAPI';
 import { isRefusal } from '@/services/rest';
-import { canAfford, getUserDataState } from '@/services/useGetUserDataState';
+import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { type Evidence, learnCount } from '@/shell/evidence';
 import { pay, UnconfirmedPayment } from '@/shell/payments';
@@ -68,13 +68,14 @@ async function join(watch: Watch, fee: number) {
 
 /** Answers whether the player had the tokens for it, by the backend's account. */
 async function joinIfAffordable(watch: Watch, fee: number) {
-  if (!(await canAfford(fee))) return false;
+  const lacksTokens = () => appStore.get(userTokensAtom) < fee;
+  if (lacksTokens()) return false;
   try {
     await join(watch, fee);
   } catch (error) {
     if (!isRefusal(error) || error.body.errorCode !== NOT_ENOUGH_TOKENS) throw error;
     await inTime(getUserDataState(), LONGEST_JOIN_MS);
-    if (appStore.get(userTokensAtom) < fee) return false;
+    if (lacksTokens()) return false;
     await join(watch, fee);
   }
   return true;

@@ -1,6 +1,6 @@
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
-import { usernameAtom } from '@/domain/atoms/user';
+import { usernameAtom, userTokensAtom } from '@/domain/atoms/user';
 import type { ChatGift } from '@/domain/records/chat';
 import type { ChatMessageOutBoundView } from '@/domain/records/hubs';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -12,7 +12,7 @@ import { ChatGiftsAPI } from '@/services/ChatGiftsAPI';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { isRefusal } from '@/services/rest';
-import { canAfford, getUserDataState } from '@/services/useGetUserDataState';
+import { getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { type Evidence, learnCount } from '@/shell/evidence';
 import { pay, tellPaid, UnconfirmedPayment } from '@/shell/payments';
@@ -79,16 +79,15 @@ export async function sendGift(watch: Watch, gift: ChatGift) {
   const { course, userId } = watch;
   const { id, tokenCost } = gift;
   if (watch.state.sendingChatGift.includes(id)) return;
+  if (appStore.get(userTokensAtom) < (tokenCost ?? 0)) {
+    openTokenShop(watch, { fee: tokenCost ?? 0 });
+    return;
+  }
   const setSending = (isSending: boolean) => {
     const others = watch.state.sendingChatGift.filter((one) => one !== id);
     watch.dispatch({ type: 'SET_sendingChatGift', payload: isSending ? [...others, id] : others });
   };
   setSending(true);
-  if (!(await canAfford(tokenCost ?? 0))) {
-    setSending(false);
-    openTokenShop(watch, { fee: tokenCost ?? 0 });
-    return;
-  }
   haptics.tap('rigid');
   const facts = {
     chatGiftId: id,

@@ -4,7 +4,7 @@ import type { PredictionChoice, PredictionSummaryDTO } from '@/domain/records/hu
 import { areEqualObjects } from '@/domain/utils/objects';
 import { askUntil } from '@/services/askUntil';
 import { beginChange } from '@/services/justTold';
-import { canAfford, getUserDataState } from '@/services/useGetUserDataState';
+import { getUserDataState } from '@/services/useGetUserDataState';
 import { callConnectionHub } from '../../watch/groups';
 import { after, type Watch } from '../../watch/Watch';
 import { openTokenShop } from '../tokenShop';
@@ -53,17 +53,15 @@ export async function predict(watch: Watch, choice: PredictionChoice) {
   const { predictionId } = choice;
   if (summary?.id !== predictionId || predictionClose || pendingVote === predictionId) return;
   const fee = summary.tokenStakeAmount ?? 0;
-  watch.dispatch({ type: 'SET_pendingVote', payload: predictionId });
-  const fail = () => watch.dispatch({ type: 'EVENT_votingFailed', payload: predictionId });
-  if (!userPrediction && !(await canAfford(fee))) {
-    fail();
-    openTokenShop(watch, { fee, balance: appStore.get(userTokensAtom) });
+  const balance = appStore.get(userTokensAtom);
+  if (!userPrediction && balance < fee) {
+    openTokenShop(watch, { fee, balance });
     return;
   }
+  watch.dispatch({ type: 'SET_pendingVote', payload: predictionId });
   // One stake is taken for each prediction: a changed vote is free.
   const tellBalance = beginChange();
   watch.tellStake = userPrediction ? undefined : () => tellBalance({ tokens: -fee });
-  const balance = appStore.get(userTokensAtom);
   const isPaid = () => fee > 0 && !userPrediction && appStore.get(userTokensAtom) === balance - fee;
   const isSent = await callConnectionHub((hub) => hub.clientAddUserPrediction(choice));
   const findOut = async () => {
@@ -76,7 +74,7 @@ export async function predict(watch: Watch, choice: PredictionChoice) {
     await askUntil(look, { isWanted: isPending }).catch(() => {});
     if (!isPending()) return;
     if (isPaid()) watch.dispatch({ type: 'EVENT_broadcastUserPredictionSuccess', payload: choice });
-    else fail();
+    else watch.dispatch({ type: 'EVENT_votingFailed', payload: predictionId });
   };
   if (isSent) after(watch, VOTE_PATIENCE_MS, () => void findOut());
   else await findOut();
