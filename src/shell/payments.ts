@@ -35,7 +35,7 @@ const isSame = (one: OpenPayment, other: Pick<OpenPayment, 'userId' | 'what'>) =
 const forget = (isOver: (payment: OpenPayment) => boolean) =>
   StorageHelper.setOpenPayments(StorageHelper.getOpenPayments().filter((payment) => !isOver(payment)));
 
-export const tellPaid = (message: string) =>
+const tellPaid = (message: string) =>
   showToastModal({ iconType: 'success', message, color: MyColors.green, timeoutInMs: 6000 });
 
 /** Neither a yes nor a no. Its message is for the player. */

@@ -10,6 +10,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { useConnectionHub } from '@/realtime/useSignalRHub';
+import type { IncomingAnalyticsEventDTO } from '@/services/AnalyticsAPI';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { toastsAtom } from '@/ui/showToastModal';
 import { startLiveBackend } from '../../../test/liveBackend';
@@ -231,31 +232,34 @@ describe('gifts', () => {
     await waitFor(() => expect(watch.state.sendingChatGift).toEqual([]), patience);
   });
 
-  test.each([
-    ['in the chat is a yes', true],
-    ['that nobody saw is none', false],
-  ])('after a lost answer a gift %s', async (_case, isSeen) => {
+  const DOUBT = [expect.stringContaining('trouble verifying your purchase')];
+  const noGifts = 'ChatGiftsController-E503';
+  test.each<[string, object, object]>([
+    ['without an answer is in doubt', { abort: true }, { told: DOUBT, failures: [], panel: 'gifts' }],
+    ['after a fault, too', { status: 500 }, { told: DOUBT, failures: ['no code'], panel: 'gifts' }],
+    [
+      'that is refused is not, whatever the status',
+      { status: 503, body: { errorCode: noGifts } },
+      { told: [], failures: [noGifts], panel: 'none' },
+    ],
+  ])('a gift %s', async (_case, fault, expected) => {
     await open();
-    live.backend.rules.add({ method: 'POST', path: PURCHASE, abort: true });
+    live.backend.rules.add({ method: 'POST', path: PURCHASE, ...fault });
     press(/^Gifts$/);
-    const button = await find(/Lucky Cap/);
-    fireEvent.press(button);
-    fireEvent.press(button);
-    await until(() => posts(PURCHASE) > 0, 'it is sent');
-    const gift = watch.state.chatGifts.find(({ giftName }) => giftName === 'Lucky Cap');
-    const message = {
-      id: String(Date.now()),
-      userId: live.userId,
-      messageType: ChatMessageTypeLocal.GiftMsg,
-    };
-    const chatMessages = [{ ...message, chatGiftMessage: gift }] as never;
-    act(() => {
-      if (isSeen)
-        crowdHandlers(watch).ConnectionHub_broadcastChatMessages?.({ chatMessages, isReplay: true });
-    });
-    await waitFor(() => expect(watch.state.sendingChatGift).toEqual([]), patience);
-    expect(appStore.get(userTokensAtom)).toBe(isSeen ? 98 : 100);
-    expect(toasts()).toEqual(isSeen ? [] : [expect.stringContaining('trouble verifying your purchase')]);
+    const gift = await find(/Lucky Cap/);
+    fireEvent.press(gift);
+    fireEvent.press(gift);
+    const failures = () =>
+      live.backend.log.since(0).flatMap((entry) => {
+        if (entry.kind !== 'rest' || entry.path !== '/analytics/track') return [];
+        const { eventName, payload } = entry.body as IncomingAnalyticsEventDTO;
+        return eventName === 'ChatGift_PurchaseFail' ? [payload.errorCode ?? 'no code'] : [];
+      });
+    await waitFor(() => {
+      const panel = watch.state.visibleChatContainer;
+      expect({ told: toasts(), failures: failures(), panel }).toEqual(expected);
+    }, patience);
+    expect(posts(PURCHASE)).toBe(1);
   });
 
   test.each([

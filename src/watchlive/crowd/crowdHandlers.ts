@@ -2,14 +2,12 @@ import { PredictionOutcomeTypeLocal } from '@/domain/LocalEnums';
 import type { HubOptions } from '@/realtime/useSignalRHub';
 import { awaitNewBalance } from '@/services/useGetUserDataState';
 import type { Watch } from '../watch/Watch';
-import { noteOwnGifts } from './gifts/giftActions';
 import { closePrediction, takePredictionSummary } from './predictions/predict';
 
 export const crowdHandlers = (watch: Watch): NonNullable<HubOptions['subscriptions']> => ({
   ConnectionHub_broadcastChatMessages: ({ chatMessages, isReplay }) => {
     if (!Array.isArray(chatMessages)) return;
     const { userId } = watch;
-    noteOwnGifts(userId, chatMessages);
     watch.dispatch({ type: 'EVENT_broadcastIncoming', payload: { chatMessages, isReplay, userId } });
   },
   ConnectionHub_broadcastRemoveChatMessages: (payload) => {

@@ -2,7 +2,6 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { usernameAtom, userTokensAtom } from '@/domain/atoms/user';
 import type { ChatGift } from '@/domain/records/chat';
-import type { ChatMessageOutBoundView } from '@/domain/records/hubs';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -11,11 +10,10 @@ import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { ChatGiftsAPI } from '@/services/ChatGiftsAPI';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
-import { isRefusal } from '@/services/rest';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { beginChange } from '@/services/justTold';
+import { isPlainRefusal, isRefusal } from '@/services/rest';
+import { awaitNewBalance } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
-import { type Evidence, learnCount } from '@/shell/evidence';
-import { pay, tellPaid, UnconfirmedPayment } from '@/shell/payments';
 import { showToastModal } from '@/ui/showToastModal';
 import { chatGroupOf } from '../../watch/groups';
 import { after, type Watch } from '../../watch/Watch';
@@ -55,25 +53,6 @@ function refused(watch: Watch, gift: ChatGift, errorCode: string | null | undefi
   else if (errorCode === 'ChatGiftsController-E409') void loadChatGifts(watch);
 }
 
-/** The player's own gifts that the chat has shown, by their messages. */
-const shownGifts = new Map<string, Set<string>>();
-const nameOf = (userId: string, giftId: string) => `gift ${giftId} of ${userId}`;
-
-export function noteOwnGifts(userId: string, messages: readonly ChatMessageOutBoundView[]) {
-  for (const { id, chatGiftMessage, userId: sender } of messages) {
-    if (!chatGiftMessage || sender !== userId) continue;
-    const name = nameOf(userId, chatGiftMessage.id);
-    shownGifts.set(name, new Set(shownGifts.get(name)).add(id));
-  }
-}
-
-function shownInChat(userId: string, giftId: string): Evidence {
-  const name = nameOf(userId, giftId);
-  const count = () => shownGifts.get(name)?.size ?? 0;
-  learnCount(name, count());
-  return { name, count: async () => count() };
-}
-
 /** Pays for each kind of gift one at a time; everybody sees it through the chat, its sender too. */
 export async function sendGift(watch: Watch, gift: ChatGift) {
   const { course, userId } = watch;
@@ -98,30 +77,29 @@ export async function sendGift(watch: Watch, gift: ChatGift) {
     hostDisplayName: course?.hostDisplayName,
     inGame: Number(watch.state.isInGame),
   };
+  const tellBalance = beginChange();
   try {
-    const request = ChatGiftsAPI.purchaseChatGift({
+    const purchase = ChatGiftsAPI.purchaseChatGift({
       chatGiftId: id,
       courseId: course?.id,
       userId,
       username: appStore.get(usernameAtom),
       chatGroupName: chatGroupOf(watch),
     });
-    const success = appStore.get(serverTextDictAtom)[ServerTextKey.PURCHASE_SUCCESSFUL];
-    const purchase = { what: `gift ${id}`, success, tokens: tokenCost, evidence: shownInChat(userId, id) };
-    // Everybody saw the first one, and nobody the second press.
-    if ((await pay(purchase, request)) === 'already') tellPaid(success);
+    // Of one without an answer nobody knows, and the player decides whether to send another.
+    await purchase.settle(async () => false, { trustsFirstLook: true });
+    tellBalance({ tokens: -(tokenCost ?? 0) });
     void trackEvent(AnalyticEventName.ChatGift_PurchaseSuccess, facts);
   } catch (error) {
     log.warn('the gift was not sent', errorRecord(error));
-    if (error instanceof UnconfirmedPayment) {
-      const { message } = error;
+    const errorCode = isRefusal(error) ? error.body.errorCode : undefined;
+    if (isRefusal(error)) void trackEvent(AnalyticEventName.ChatGift_PurchaseFail, { ...facts, errorCode });
+    if (errorCode || isPlainRefusal(error)) refused(watch, gift, errorCode);
+    else {
+      const message = appStore.get(serverTextDictAtom)[ServerTextKey.LONG_PURCHASE_ERROR_TEXT];
       showToastModal({ iconType: 'warning', message, color: MyColors.gray, timeoutInMs: 6000 });
-    } else if (isRefusal(error)) {
-      const { errorCode } = error.body;
-      void trackEvent(AnalyticEventName.ChatGift_PurchaseFail, { ...facts, errorCode });
-      refused(watch, gift, errorCode);
     }
-    void getUserDataState();
+    awaitNewBalance();
   }
   after(watch, PAUSE_MS, () => setSending(false));
 }
