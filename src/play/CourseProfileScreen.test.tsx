@@ -115,6 +115,14 @@ test('a double press pays once, after both hubs are connected, and leads to the 
   await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(tokens - 5), patience);
 });
 
+test('the dialog tells the price of now, not the one that the screen was opened with', async () => {
+  await openCourse('Harvest Cup');
+  const { course } = courseOf('Harvest Cup');
+  const coursePricingDTO = { ...course.coursePricingDTO, playCostDisplayText: '7 Tokens' };
+  live.backend.world.courses[course.id] = { ...course, coursePricingDTO };
+  await openDialog('7 Tokens');
+});
+
 test('a player who turns to another app right after paying comes back to the round', async () => {
   await openCourse('Harvest Cup');
   live.backend.hubs.connection.troubles.silent = true;

@@ -53,7 +53,7 @@ export function CourseProfileScreen({ route: { params } }: Props) {
   const rules = usePlayRules(course, metaData);
   const { progression, askForProgression } = useProgression(!rules.hasLevel);
 
-  const flow = usePlayFlow();
+  const flow = usePlayFlow(refetchCourse);
   const round = useRoundStart({
     readView,
     userProgressionStats: progression,

@@ -10,11 +10,14 @@ import type { NotificationInfo } from './PlayFlowModals';
 import { roundStart } from './RoundStart';
 
 const log = new ZbqLogger('usePlayFlow');
-/** The offer of a notification is not worth a longer wait. */
+/** Neither the offer of a notification nor news of the price is worth a longer wait. */
 const LONGEST_WAIT_MS = 6500;
 
-/** Opens and closes the dialogs between the Play button and a round. */
-export function usePlayFlow() {
+/**
+ * Opens and closes the dialogs between the Play button and a round. They tell its price as it is now: a round before
+ * may have used up what made it cheaper.
+ */
+export function usePlayFlow(refetchCourse: () => Promise<void>) {
   const [shown, setShown] = useState<{ isUncalled: boolean }>();
   // What is drawn is a render late.
   const status = useRef<'closed' | 'preparing' | 'open'>('closed');
@@ -46,7 +49,10 @@ export function usePlayFlow() {
   const prepare = (isUncalled: boolean) =>
     run(async () => {
       status.current = 'preparing';
-      await findNotificationInfo();
+      await Promise.all([
+        findNotificationInfo(),
+        inTime(refetchCourse(), LONGEST_WAIT_MS).catch((error) => logRefusal(log, error)),
+      ]);
       await requestMicrophonePermissionIOS();
       // It may have been closed meanwhile, such as by a round that came another way.
       const isWanted =

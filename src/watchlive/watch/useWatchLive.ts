@@ -48,7 +48,9 @@ function isProfileBeneath(navigation: Navigation, courseId: string | undefined) 
 
 /** The player's way into a round from here. Its queue is waited for on this very screen. */
 function useWayIntoRound(watch: Watch, { params }: ScreenProps<'WatchLiveScreen'>['route']) {
-  const flow = usePlayFlow();
+  const flow = usePlayFlow(async () => {
+    if (watch.course) await refetchCourse(watch, watch.course.id);
+  });
   const round = useRoundStart({
     readView: () => watch.state.courseAggregateView,
     userProgressionStats: params?.userProgressionStats,
