@@ -74,7 +74,7 @@ export function MultiplayerOptionsScreen() {
           title={capitalizeEachWord(texts[ServerTextKey.WERE_SORRY])}
           desc={texts[ServerTextKey.ERROR_OCCURRED_MULTIPLAYER_INFO]}
           buttonText={texts[ServerTextKey.RETRY]}
-          onDismiss={setup.priceAllowed}
+          onDismiss={setup.refreshPrice}
         />
       );
     }

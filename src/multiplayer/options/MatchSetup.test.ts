@@ -60,7 +60,7 @@ beforeEach(async () => {
       entered.push(start.status === 'running' ? start.screen.screen : start.status);
     },
   });
-  void setup.priceAllowed();
+  void setup.refreshPrice();
   void setup.fetchChallenges();
   await settle();
 });
@@ -257,7 +257,7 @@ test('an opponent of an earlier visit and power-ups no longer offered leave with
     boostIdsToUse: ['gone', 'shield'],
   });
   const next = createMatchSetup({ playSound: async () => {}, openTokenShop() {}, enter() {} });
-  void next.priceAllowed();
+  void next.refreshPrice();
   expect(request().opponentUserId).toBe('bob');
   await settle();
   expect(request()).toMatchObject({ opponentUserId: undefined, boostIdsToUse: ['shield'] });

@@ -136,11 +136,13 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
     return fetchPrice();
   };
 
-  /** The first price, and the one after a failure: of a match that is allowed. */
-  const priceAllowed = () => {
+  /** The first price, and the one after a failure, is of a match that is allowed. A challenge keeps its holes. */
+  const refreshPrice = () => {
+    const isFirst = !read().pricing || read().hasPriceError;
     const counts = allowedHoleCounts();
     const [holeCount] = counts;
-    if (!counts.includes(request.read().config.holeCount)) request.update({ config: { holeCount } });
+    if (isFirst && !counts.includes(request.read().config.holeCount))
+      request.update({ config: { holeCount } });
     return fetchPrice();
   };
 
@@ -188,7 +190,7 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
     stateAtom,
     fetchPrice,
     fetchChallenges,
-    priceAllowed,
+    refreshPrice,
     repriceOptions,
 
     leave() {

@@ -11,7 +11,6 @@ import { missingTokensText } from '@/domain/serverText';
 import { useAppState } from '@/domain/useAppState';
 import { backButton } from '@/platform/backButton';
 import { useMultiplayerHub } from '@/realtime/useSignalRHub';
-import { usePurchaseSuccess } from '@/store/usePurchaseSuccess';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { enterMatch } from '../enterMatch';
@@ -53,15 +52,22 @@ export function useMatchSetup() {
   useMatchPings(hubRef);
 
   useEffect(() => {
-    void setup.priceAllowed();
     void setup.fetchChallenges();
     return setup.leave;
   }, [setup]);
-  useAppState(useCallback(() => void setup.fetchChallenges(), [setup]));
-  usePurchaseSuccess(() => {
-    appStore.set(successfulPurchaseAtom, undefined);
-    void setup.fetchPrice();
-  });
+  // Balance and price may change while the player is elsewhere, such as in the token shop.
+  useFocusEffect(
+    useCallback(() => {
+      appStore.set(successfulPurchaseAtom, undefined);
+      void setup.refreshPrice();
+    }, [setup]),
+  );
+  useAppState(
+    useCallback(() => {
+      void setup.refreshPrice();
+      void setup.fetchChallenges();
+    }, [setup]),
+  );
 
   const { isStarting } = state;
   useFocusEffect(
