@@ -3,6 +3,7 @@ import { appStore } from '@/domain/atoms/appStore';
 import { successfulPurchaseAtom } from '@/domain/atoms/store';
 import { unreadNotificationsAtom } from '@/domain/atoms/user';
 import { NotificationTypeLocal, ProductTypeLocal } from '@/domain/LocalEnums';
+import { LeagueLeaderboardsAPI } from '@/services/LeagueLeaderboardsAPI';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { gone } from '../../test/gone';
@@ -69,18 +70,28 @@ describe('an early advance', () => {
   };
 
   test('is paid once, whatever its news do, and its offer is gone', async () => {
+    const { data: old } = await LeagueLeaderboardsAPI.getCurrentLeagueData(live.userId);
     live.backend.rules.add({ ...ADVANCE, id: 'slow', hold: true });
     await advance();
     // While it runs, nothing closes the dialog and nothing pays again.
     await waitFor(() => expect(sent('POST', 'early-advance')).toHaveLength(1), patience);
     expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
-    live.backend.rules.add({ ...LEAGUE, id: 'news', hold: true });
+    live.backend.rules.add({ ...LEAGUE, id: 'news', hold: true, status: 200, body: old, times: 1 });
     live.backend.rules.add({ method: 'GET', path: '^/user-data-states', status: 500 });
     live.backend.rules.release('slow');
     await gone(() => screen.queryByText(/^Advance To/));
     expect(screen.getByText('SILVER LEAGUE')).toBeOnTheScreen();
+    // The first answer still names the old league. Its offer does not come back, and the new one is looked for.
+    const offers: unknown[] = [];
     live.backend.rules.release('news');
-    await find('GOLD LEAGUE');
+    await waitFor(
+      () => {
+        offers.push(...screen.queryAllByText(/^Advance To Gold/));
+        screen.getByText('GOLD LEAGUE');
+      },
+      { timeout: 40_000 },
+    );
+    expect(offers).toEqual([]);
     expect(sent('POST', 'early-advance')).toHaveLength(1);
   });
 
@@ -141,8 +152,13 @@ describe('an early advance', () => {
     });
     const bought = { productId: 'p', quantity: 1, productName: '50', productType: ProductTypeLocal.Currency };
     act(() => appStore.set(successfulPurchaseAtom, bought));
+    if (state) state.userCurrency = { currentTotal: 74 };
+    await act(() => getUserDataState());
     back();
-    await find(/you qualify for an instant promotion/);
+    // A tap that was meant for the shop pays for nothing.
+    const button = () => screen.getByRole('button', { name: /^Advance \(25 Tokens\)/ });
+    await waitFor(() => fireEvent.press(button()), patience);
+    await takesTaps(button);
     expect(sent('POST', 'early-advance')).toHaveLength(0);
   });
 

@@ -39,7 +39,7 @@ import { useLeagueEnd } from './leagues/useLeagueEnd';
 import { useLeagues } from './leagues/useLeagues';
 
 const noLeagues: readonly League[] = [];
-/** Between two looks whether a finished season has been worked out. */
+/** Between two looks for the player's next league, after a season or an early advance. */
 const CALCULATING_MS = 15_000;
 
 /** The player's league: who is in it, who rises and falls, and for how long it still runs. */
@@ -80,10 +80,10 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
   const isCalculating = !!leagueData && !isActive;
   useFocusEffect(
     useCallback(() => {
-      if (!isCalculating || isRefreshing) return;
+      if (!(isCalculating || hasAdvanced) || isRefreshing) return;
       const timer = setTimeout(() => void onRefresh(), CALCULATING_MS);
       return () => clearTimeout(timer);
-    }, [isCalculating, isRefreshing, onRefresh]),
+    }, [isCalculating, hasAdvanced, isRefreshing, onRefresh]),
   );
   // The report may have come while the new league was still being worked out.
   const report = useLeagueEnd(currentIndex, getCurrentLeagueData);
@@ -216,7 +216,7 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
           leagueEarlyAdvanceData={offer}
           onClose={closeDialog}
           onAdvanced={() => {
-            markAdvanced();
+            markAdvanced(league.id);
             void onRefresh();
           }}
         />

@@ -72,7 +72,8 @@ export function LeagueEarlyAdvanceModal({
   };
 
   return (
-    <DialogLayer animationType="fade" onRequestClose={close}>
+    // After a purchase it opens by itself, where the player may still tap what was for sale.
+    <DialogLayer isUncalled animationType="fade" onRequestClose={close}>
       <View style={styles.layer}>
         <Pressable
           accessible={false}

@@ -21,6 +21,8 @@ type State = {
   hasAdvanced: boolean;
 };
 
+const leagueOf = ({ leagueData }: State) => leagueData?.leagueLeaderboard?.league?.id;
+
 /** The player's league as last loaded. Of several refreshes only the newest counts. */
 export function useLeagues() {
   const userId = useAtomValue(userIdAtom) ?? '';
@@ -37,12 +39,17 @@ export function useLeagues() {
     newest.current += 1;
     const turn = newest.current;
     const update = (news: Partial<State>) => {
-      if (turn === newest.current) setState((last) => ({ ...last, ...news }));
+      if (turn !== newest.current) return;
+      setState((last) => {
+        const next = { ...last, ...news };
+        // The first answers after an advance may still name the league that was left.
+        return { ...next, hasAdvanced: last.hasAdvanced && leagueOf(next) === leagueOf(last) };
+      });
     };
     update({ error: '', isRefreshing: true });
     try {
       const { data } = await inTime(LeagueLeaderboardsAPI.getCurrentLeagueData(userId));
-      update({ isRefreshing: false, ...(data && { leagueData: data, hasAdvanced: false }) });
+      update({ isRefreshing: false, ...(data && { leagueData: data }) });
     } catch (failure) {
       const texts = readTexts();
       log.error(texts[ServerTextKey.LEAGUE_DATA_ERROR], errorRecord(failure));
@@ -52,6 +59,9 @@ export function useLeagues() {
     }
   }, [userId, readTexts]);
 
-  const markAdvanced = useCallback(() => setState((last) => ({ ...last, hasAdvanced: true })), []);
+  const markAdvanced = useCallback(
+    (from: string) => setState((last) => ({ ...last, hasAdvanced: leagueOf(last) === from })),
+    [],
+  );
   return { ...state, getCurrentLeagueData, markAdvanced };
 }
