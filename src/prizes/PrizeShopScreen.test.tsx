@@ -74,6 +74,16 @@ test('once the dialog is closed, the saved country changes the list but opens no
   expect(here()?.name).toBe('PrizeShop');
 });
 
+test('what was just won can be claimed', async () => {
+  const { userPrizes, prizes } = live.backend.world;
+  const [prizeAwarded] = Object.values(prizes);
+  await signInAs(live);
+  userPrizes.won = { id: 'won', userId: live.userId, prizeAwarded, isClaimed: false };
+  const { here } = await open();
+  await press(/Claim Now/);
+  expect(here()?.name).toBe('UnclaimedPrizes');
+});
+
 test('a list that does not come can be asked for again; countries that never come hold nothing up', async () => {
   await signInAs(live);
   live.backend.rules.add({ method: 'GET', path: '^/purchasable', status: 500, times: 1 });

@@ -59,6 +59,7 @@ export function usePrizeShop() {
     // A link to the shop ends here.
     clearDeepLinkObj();
     void loadCountries();
+    void getUnclaimedPrizes();
     void load();
   }, [clearDeepLinkObj, loadCountries, load]);
 
