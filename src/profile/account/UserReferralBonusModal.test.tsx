@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
-import { unreadNotificationsAtom } from '@/domain/atoms/user';
+import { unreadNotificationsAtom, userTokensAtom } from '@/domain/atoms/user';
 import { defaultServerText as texts } from '@/domain/defaultServerText';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
@@ -47,6 +47,7 @@ test('adds up what is unpaid, and pays it once', async () => {
   await waitFor(() => screen.getByText('Claimed!'), patience);
   expect(tokens()).toBe(before + 150);
   expect(appStore.get(unreadNotificationsAtom)).toEqual([]);
+  await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(before + 150), patience);
 });
 
 const claimPath = { method: 'GET', path: 'claim-invite' };

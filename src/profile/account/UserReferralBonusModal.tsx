@@ -14,11 +14,10 @@ import { parseNotificationContent } from '@/domain/utils/records';
 import { lowerCase, upperCase } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
-import { inTime } from '@/services/inTime';
 import { isRefusal } from '@/services/rest';
 import { UserReferralsAPI } from '@/services/UserReferralsAPI';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { awaitNewBalance } from '@/services/useGetUserDataState';
 import { ConfettiAnimationOverlay } from '@/ui/ConfettiAnimationOverlay';
 import {
   ErrorIconText,
@@ -42,12 +41,6 @@ function tokensOf({ content }: Notification) {
   return typeof tokens === 'number' ? tokens : 0;
 }
 
-const refresh = <T,>(work: Promise<T>) =>
-  inTime(work).catch((error) => {
-    log.error('refreshing failed', errorRecord(error));
-    return undefined;
-  });
-
 /** Pays for the invitations; fails unless they are known to be paid. */
 async function claimBonus(invitations: Notification[]) {
   await UserReferralsAPI.claimInviteReferralBonus().settle(async () => {
@@ -57,7 +50,7 @@ async function claimBonus(invitations: Notification[]) {
     const isUnpaid = ({ id }: Notification) => invitations.some((invitation) => invitation.id === id);
     return invitations.length > 0 && !unread.some(isUnpaid);
   });
-  await refresh(getUserDataState());
+  awaitNewBalance();
   appStore.set(unreadNotificationsAtom, []);
 }
 

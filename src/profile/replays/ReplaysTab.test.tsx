@@ -1,6 +1,8 @@
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { useEffect } from 'react';
+import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
+import { userTokensAtom } from '@/domain/atoms/user';
 import type { UserVideoReplay } from '@/domain/records/social';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { gone } from '../../../test/gone';
@@ -121,11 +123,13 @@ describe('a saved replay', () => {
   });
 
   test('earns its reward with the first share only', async () => {
+    const tokens = live.backend.world.dataStates[live.userId]?.userCurrency?.currentTotal ?? 0;
     await press(/Neon Nights/);
     await press('Send');
     await until(() => requests('/share').length === 1, 'the share is told');
     expect(simulatedDevice.calls('share.open')).toHaveLength(1);
     await gone(() => screen.queryByText('+5'));
+    await until(() => appStore.get(userTokensAtom) === tokens + 5, 'the balance shows it');
     await press('Send');
     await until(() => simulatedDevice.calls('share.open').length === 2, 'it is shared again');
     expect(requests('/share')).toHaveLength(1);

@@ -10,8 +10,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
-import { inTime } from '@/services/inTime';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { awaitNewBalance } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
@@ -75,8 +74,7 @@ export function ReplaysTab({
     await own.awardPointsForSharing(replay.id);
     // What was paid is no longer promised.
     void refreshList();
-    // The share is done, however the balance fares.
-    await Promise.allSettled([inTime(getUserDataState())]);
+    awaitNewBalance();
     await trackEvent(AnalyticEventName.Profile_ShareReplay);
   };
   const rename = async (name: string) => {
