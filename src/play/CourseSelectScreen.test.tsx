@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { appStore } from '@/domain/atoms/appStore';
-import { successfulPurchaseAtom } from '@/domain/atoms/store';
+import { freePlayReplenishStatusAtom, successfulPurchaseAtom } from '@/domain/atoms/store';
 import { userAtom } from '@/domain/atoms/user';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { StorageHelper } from '@/services/storage';
@@ -154,6 +154,14 @@ test.each([200, 500])(
     expect(pagesAsked()).toEqual(['0 0 40', '0 0 40']);
   },
 );
+
+test('who comes from a round sees the free plays that it left', async () => {
+  appStore.set(freePlayReplenishStatusAtom, { currentFreePlaysCount: 5, freeplayCapacity: 5 });
+  Object.assign(live.backend.world.freePlays[live.userId] ?? {}, { currentFreePlaysCount: 0 });
+  await open();
+  const left = () => appStore.get(freePlayReplenishStatusAtom)?.currentFreePlaysCount;
+  await until(() => left() === 0, 'they are asked for');
+});
 
 test('without tabs the player can try again; the tab remembered last opens, once', async () => {
   const practice = tabIds()[2] ?? '';

@@ -52,14 +52,13 @@ export function useCourseSelect(wantedTabId: string | undefined) {
     async (force: boolean) => {
       const tabId = now.current.currentTabId;
       if (tabId && (force || isStale(tabId))) void loadTabCourses(tabId);
-      const freePlays = wantedTabId ? getFreePlayReplenishStatus() : undefined;
       // What fails or hangs must not keep prizes and news from the player.
-      await inTime(Promise.all([getUserDataState(), getActiveTabs(), freePlays])).catch((error) =>
-        log.error(errorRecord(error)),
+      await inTime(Promise.all([getUserDataState(), getActiveTabs(), getFreePlayReplenishStatus()])).catch(
+        (error) => log.error(errorRecord(error)),
       );
       await Promise.all([getUnclaimedPrizes(), fetchUnreadNotifications()]);
     },
-    [isStale, loadTabCourses, getActiveTabs, wantedTabId],
+    [isStale, loadTabCourses, getActiveTabs],
   );
   const refresh = useCallback(() => void initialize(true), [initialize]);
 
