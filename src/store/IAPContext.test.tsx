@@ -80,6 +80,17 @@ afterEach(() => {
 });
 afterAll(() => live.stop());
 
+test('the return to the app brings the balance after payments that went through unseen', async () => {
+  // The first of all: after a purchase the balance is looked at for some seconds.
+  await startApp();
+  Object.assign(live.backend.world.dataStates[live.userId] ?? {}, { userCurrency: { currentTotal: 7 } });
+  act(() => {
+    simulatedDevice.appState('background');
+    simulatedDevice.appState('active');
+  });
+  await until(() => appStore.get(userTokensAtom) === 7, 'the balance is new');
+});
+
 test('a purchase brings its tokens, with the price of its own product', async () => {
   simulatedDevice.store.products = [{ id: 'tokens_120', localizedPrice: '$4', currency: 'CAD', price: 4 }];
   await startApp();

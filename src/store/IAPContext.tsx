@@ -9,6 +9,7 @@ import { phoneShop } from './purchases/phoneShop';
 
 /** Meanwhile payments may have gone through, and the shop may have come within reach. */
 function catchUp() {
+  void getUserDataState();
   void lookUpPayments();
   void phoneShop.open();
 }
@@ -19,11 +20,7 @@ export function IAPContext({ children }: { children?: ReactNode }) {
     const ends = [
       phoneShop.followPlayer(),
       appStore.sub(signedInUserIdAtom, lookUpPayments),
-      AppEventBus.on(NetworkChangeEventType.onChange, () => {
-        // What went through just before may have left the old balance on show.
-        void getUserDataState();
-        catchUp();
-      }),
+      AppEventBus.on(NetworkChangeEventType.onChange, catchUp),
     ];
     catchUp();
     return () => {
