@@ -4,7 +4,7 @@ import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-libra
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { successfulPurchaseAtom } from '@/domain/atoms/store';
-import { userDataStateAtom } from '@/domain/atoms/user';
+import { userDataStateAtom, userTokensAtom } from '@/domain/atoms/user';
 import { defaultServerText } from '@/domain/defaultServerText';
 import { ProductTransactionTypeEnum, ProductTypeLocal } from '@/domain/LocalEnums';
 import type { IAPScreenParams, RouteParams } from '@/domain/NavScreenKeys';
@@ -130,6 +130,7 @@ test('a purchase that covers the fee closes the shop and is left to whoever open
   expect(toasts()).toEqual([]);
 });
 
+const GIFT_CALL = 'ClientSendPendingTransactionV2';
 const texts = defaultServerText;
 test.each([
   ['the shop refuses', () => simulatedDevice.store.next('failed'), ['The shop refused the purchase']],
@@ -181,7 +182,7 @@ test('the late end of a refused purchase does not free the packs while the next 
 test('a gift comes over the hub; when the call fails it can be asked for again', async () => {
   await openShop();
   const { troubles } = live.backend.hubs.connection;
-  troubles.rejectMethod = 'ClientSendPendingTransactionV2';
+  troubles.rejectMethod = GIFT_CALL;
   press(/^Daily Gift/);
   await until(() => toasts().length === 1, 'the player is told');
   expect(toasts()).toEqual([texts[ServerTextKey.PURCHASE_ERROR_TEXT]]);
@@ -193,6 +194,25 @@ test('a gift comes over the hub; when the call fails it can be asked for again',
   await waitFor(() => expect(offers()).toContain('Daily Gift, Free! -'), patience);
   await waitFor(() => screen.getByText(/^23:59:/), patience);
   expect(simulatedDevice.calls('purchases.buy')).toEqual([]);
+});
+
+test('a gift whose answer is lost with the connection is no failure, and counts once however often it is told', async () => {
+  await openShop();
+  const { troubles, clients } = live.backend.hubs.connection;
+  troubles.delayMs = 60_000;
+  press(/^Daily Gift/);
+  await until(() => live.calls('connection').some(([method]) => method === GIFT_CALL), 'it is asked for');
+  troubles.delayMs = 0;
+  for (const client of clients) client.drop();
+  await until(() => toasts().length > 0, 'the player is told');
+  expect(toasts()).toEqual([texts[ServerTextKey.LONG_PURCHASE_ERROR_TEXT]]);
+  await until(() => appStore.get(userTokensAtom) === 15, 'the balance shows it');
+
+  await until(() => clients.size > 0, 'the connection is back');
+  const gift = { transactionType: ProductTransactionTypeEnum.Free, productType: ProductTypeLocal.Currency };
+  live.push('connection', 'BroadcastSuccessfulTransactionV2', { ...gift, quantity: 5 });
+  await until(() => toasts().length > 1, 'the player is told again');
+  expect(appStore.get(userTokensAtom)).toBe(15);
 });
 
 test('a gift of something else than tokens shows in the account', async () => {

@@ -21,7 +21,6 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { useConnectionHub } from '@/realtime/useSignalRHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
-import { beginChange } from '@/services/justTold';
 import { storePlatform } from '@/services/storePlatform';
 import { awaitNewBalance, getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
@@ -75,13 +74,10 @@ export function useIAPScreen(params: IAPScreenParams) {
     });
   };
 
-  const tellBalance = useRef(beginChange());
   const finishFree = useEffectEvent((transaction: VerifiedTransaction) => {
     if (transaction.transactionType !== ProductTransactionTypeEnum.Free) return;
     const product = verifying.current;
-    const { productType, quantity } = transaction;
-    if (productType === ProductTypeLocal.Currency) tellBalance.current({ tokens: quantity ?? 0 });
-    else awaitNewBalance();
+    awaitNewBalance();
     askForProducts();
     celebrate(transaction);
     if (product && product === verifying.current && !isSoldInShop(product)) complete(product);
@@ -158,7 +154,6 @@ export function useIAPScreen(params: IAPScreenParams) {
   const claimFree = async ({ id, appStoreProductId }: Product) => {
     const hub = hubRef.current;
     if (!hub) throw new Error('There is no connection');
-    tellBalance.current = beginChange();
     await hub.clientSendPendingTransaction({
       productId: id,
       appStoreProductId: appStoreProductId ?? '',
@@ -179,9 +174,13 @@ export function useIAPScreen(params: IAPScreenParams) {
       showError(message);
     };
     if (!isSoldInShop(product)) {
+      const connection = hubRef.current?.hubConnection;
       await claimFree(product).catch((error) => {
         log.error('a free product was not claimed', errorRecord(error));
-        endWith('');
+        awaitNewBalance();
+        // With the connection the answer was lost, too, and the product may have been credited.
+        const isRefused = connection?.state === HubConnectionState.Connected;
+        endWith(isRefused ? '' : textOf(ServerTextKey.LONG_PURCHASE_ERROR_TEXT));
       });
       return;
     }
