@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { ComponentType } from 'react';
 import { appConfigAtom, isAppNavigatorReadyAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { userAtom } from '@/domain/atoms/user';
@@ -92,6 +93,26 @@ test('a grown streak, an achievement and a promotion wait for one another, and e
   go('CourseSelect');
   await loads(back);
   expect(opened()).toEqual([]);
+});
+
+test('rewards of the day that are told on the way to a round wait for the next home', async () => {
+  const path = 'consecutive-day-login-rewards';
+  const body = { hasIncremented: true, streakCount: 4 };
+  live.backend.rules.add({ id: 'slow', method: 'POST', path, times: 1, body, hold: true });
+  const components = { ModeSelectScreen: ModeSelectScreen as ComponentType };
+  const { go, back } = await openScreen(
+    'CourseSelect',
+    () => null,
+    ['ModeSelectScreen'],
+    undefined,
+    components,
+  );
+  go('ModeSelectScreen');
+  await until(() => asked(`/${path}`), 'they are asked for');
+  back();
+  await until(() => live.backend.rules.release('slow').released, 'they are told');
+  go('ModeSelectScreen');
+  await until(() => opened().includes('DailyPlayStreakModal'), 'they are shown');
 });
 
 test('the live cam opens with the held course, and says so when there is none', async () => {

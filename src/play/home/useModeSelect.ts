@@ -2,6 +2,9 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { isAppNavigatorReadyAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
+import { userIdAtom } from '@/domain/atoms/user';
 import type { Course } from '@/domain/records/course';
 import type { EventPromo } from '@/domain/records/reward';
 import { useFocusedAppState } from '@/domain/useAppState';
@@ -25,10 +28,20 @@ import type { ScreenProps } from '@/shell/screens';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { useWinnerBadge } from '../parts/useWinnerBadge';
-import { useRewardQueue } from './useRewardQueue';
+import { noteStreak, useRewardQueue } from './useRewardQueue';
 import { useWatchCourse } from './useWatchCourse';
 
 const log = new ZbqLogger('PlayTabScreen');
+
+async function getStreak() {
+  const userId = appStore.get(userIdAtom);
+  try {
+    const { data } = await ConsecutiveDayLoginRewardsAPI.getDailyPlayStreakRewards();
+    if (isStillPlayer(userId)) noteStreak(data);
+  } catch (error) {
+    log.error('asking for the daily streak failed', errorRecord(error));
+  }
+}
 
 /** What the home screen loads, and when. */
 export function useModeSelect({ route: { params }, navigation }: ScreenProps<'ModeSelectScreen'>) {
@@ -37,7 +50,7 @@ export function useModeSelect({ route: { params }, navigation }: ScreenProps<'Mo
   const { playSound } = useSoundPlayer();
   useMultiplayerHub();
 
-  const { noteStreak, showPromotion } = useRewardQueue();
+  const { showPromotion } = useRewardQueue();
   const { loadWatchCourse, ...watch } = useWatchCourse();
   const [eventPromos, setEventPromos] = useState<EventPromo[]>();
   const [hostedCourse, setHostedCourse] = useState<Course>();
@@ -62,14 +75,6 @@ export function useModeSelect({ route: { params }, navigation }: ScreenProps<'Mo
     }
   }, [showPromotion, navigation, clearDeepLinkObj, beginPromos]);
 
-  const getStreak = useCallback(async () => {
-    try {
-      noteStreak((await ConsecutiveDayLoginRewardsAPI.getDailyPlayStreakRewards()).data);
-    } catch (error) {
-      log.error('asking for the daily streak failed', errorRecord(error));
-    }
-  }, [noteStreak]);
-
   const getCourseWithHosts = useCallback(async () => {
     try {
       setHostedCourse((await CoursesAPI.getCourseWithHosts()).data?.[0]);
@@ -90,7 +95,7 @@ export function useModeSelect({ route: { params }, navigation }: ScreenProps<'Mo
   );
   const initialize = useCallback(() => {
     return load(getStreak(), playSound(Sounds[SoundId.BrowsingMusic], { isLooping: true }));
-  }, [load, getStreak, playSound]);
+  }, [load, playSound]);
 
   useFocusEffect(
     useCallback(() => {

@@ -1,5 +1,7 @@
-import { useAtomValue } from 'jotai';
-import { useCallback, useEffect, useState } from 'react';
+import { useAtom, useAtomValue } from 'jotai';
+import { useEffect, useState } from 'react';
+import { appStore } from '@/domain/atoms/appStore';
+import { perPlayerAtom } from '@/domain/atoms/perPlayerAtom';
 import { unreadNotificationsAtom } from '@/domain/atoms/user';
 import { NotificationTypeLocal, PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { ConsecutiveDayRewardDTO, EventPromo } from '@/domain/records/reward';
@@ -11,6 +13,14 @@ import { useScreenFocused } from '@/ui/useScreenFocused';
 
 /** Each achievement is celebrated once while the app runs, even if the backend never learns that it was read. */
 const celebrated = new Set<string>();
+
+/** Outlives the home, which the way to a round may take down before its turn comes. */
+const streakAtom = perPlayerAtom<ConsecutiveDayRewardDTO | undefined>(undefined);
+
+/** A streak that grew waits for its turn, whatever later answers say. */
+export function noteStreak(news: ConsecutiveDayRewardDTO | null) {
+  if (news?.hasIncremented) appStore.set(streakAtom, news);
+}
 
 type PromotionRequest = { eventPromo: EventPromo; fromDeepLink?: boolean };
 
@@ -29,7 +39,7 @@ export function useRewardQueue() {
   const isCovered = useAtomValue(isDialogOpenAtom);
   const isClear = useAtomValue(openModalsAtom).length === 0 && isHome && !isCovered;
   const notifications = useAtomValue(unreadNotificationsAtom);
-  const [streak, setStreak] = useState<ConsecutiveDayRewardDTO>();
+  const [streak, setStreak] = useAtom(streakAtom);
   const [promotion, showPromotion] = useState<PromotionRequest>();
 
   useEffect(() => {
@@ -48,11 +58,7 @@ export function useRewardQueue() {
       openModal('PromotionModal', promotion);
       showPromotion(undefined);
     }
-  }, [isClear, notifications, streak, promotion]);
+  }, [isClear, notifications, streak, setStreak, promotion]);
 
-  /** A streak that grew waits for its turn, whatever later answers say. */
-  const noteStreak = useCallback((news: ConsecutiveDayRewardDTO | null) => {
-    if (news?.hasIncremented) setStreak(news);
-  }, []);
-  return { noteStreak, showPromotion };
+  return { showPromotion };
 }
