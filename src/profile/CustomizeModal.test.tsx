@@ -1,8 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
+import { unreadNotificationsAtom } from '@/domain/atoms/user';
 import { defaultServerText as texts } from '@/domain/defaultServerText';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { startLiveBackend } from '../../test/liveBackend';
 import { openScreen } from '../../test/openScreen';
@@ -41,8 +42,8 @@ test('a look at a new badge settles all that announced it; a refused choice is t
   announce('one', { Id: badge?.id });
   announce('two', { Id: badge?.id });
   announce('other', { Id: 'other' });
-  await act(() => fetchUnreadNotifications());
   await openScreen('CustomizeModal', CustomizeModal, ['HomeTabScreen']);
+  await until(() => appStore.get(unreadNotificationsAtom).length, 'the news are known');
   await press(badge?.displayName ?? '');
   await until(() => notifications.one?.isRead && notifications.two?.isRead, 'both are read');
   expect(notifications.other?.isRead).toBe(false);

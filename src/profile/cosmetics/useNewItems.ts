@@ -1,4 +1,5 @@
 import { atom, useAtomValue } from 'jotai';
+import { useEffect } from 'react';
 import { unreadNotificationsAtom } from '@/domain/atoms/user';
 import { CosmeticTypeLocal, NotificationTypeLocal } from '@/domain/LocalEnums';
 import type { Notification } from '@/domain/records/social';
@@ -27,6 +28,8 @@ const newItemsAtom = atom((get) => get(unreadNotificationsAtom).flatMap(newItemO
 /** What the player has won and not looked at yet. */
 export function useNewItems() {
   const newItems = useAtomValue(newItemsAtom);
+  // What was won a moment ago would be announced once more after the player has put it on.
+  useEffect(() => void fetchUnreadNotifications(), []);
 
   const onCosmeticPress = async (itemId: string) => {
     const ids = newItems.filter((item) => item.itemId === itemId).map((item) => item.notificationId);
