@@ -1,6 +1,7 @@
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { userTokensAtom } from '@/domain/atoms/user';
+import { timeout } from '@/domain/utils/timeout';
 import { final } from '@/services/final';
 import { StorageHelper } from '@/services/storage';
 import { getUserDataState } from '@/services/useGetUserDataState';
@@ -150,6 +151,18 @@ test('what went through unseen is not paid again by another try; the one after t
   reply = succeed;
   const results = [await outcome(send(cap)), payments(), await outcome(send(cap)), payments()];
   expect(results).toEqual(['already', 1, 'paid', 2]);
+});
+
+test.each([
+  ['answers take long', false, 'already'],
+  ['there are none', true, 'unconfirmed'],
+])('nor is it while %s', async (_case, isStillAway, result) => {
+  reply = loseConnection;
+  await outcome(send(cap));
+  isAway = isStillAway;
+  reply = succeed;
+  const slow = { ...evidence, count: () => timeout(5000).then(evidence.count) };
+  expect([await outcome(send({ ...cap, evidence: slow })), payments()]).toEqual([result, 1]);
 });
 
 test('the return of the network or of the app tells what went through, once', async () => {

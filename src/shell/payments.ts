@@ -17,8 +17,11 @@ import { type Evidence, evidenceNamed, knownCount, learnCount, lookAt } from './
 
 /** What a payment, or the word of its failure, waits at most for news that it can do without. */
 const NEWS_PATIENCE_MS = 1500;
+/** Who may have paid for the very same thing before pays again only once that is known. */
+const DOUBT_PATIENCE_MS = 10_000;
 
-const soon = <T>(news: Promise<T>) => inTime(news, NEWS_PATIENCE_MS).catch(() => undefined);
+const soon = <T>(news: Promise<T>, patienceMs = NEWS_PATIENCE_MS) =>
+  inTime(news, patienceMs).catch(() => undefined);
 
 export type Purchase = Pick<OpenPayment, 'what' | 'success'> & {
   tokens?: number | null;
@@ -69,14 +72,17 @@ async function send(purchase: Purchase, userId: string, request: FinalRequest<un
   const { name } = evidence;
   const tellBalance = beginChange();
   const open = openPayments(userId).filter((payment) => payment.evidence === name);
-  const known = open.length ? undefined : knownCount(name);
-  const before = known ?? (await soon(lookAt(evidence)));
-  if (!isStillPlayer(userId)) throw new Error('Another player has signed in');
-
   const isThis = (payment: OpenPayment) => isSame(payment, { userId, what });
   const earlier = open.find(isThis);
-  forget(isThis);
-  if (earlier && before !== undefined && before >= earlier.count) return 'already';
+  const known = open.length ? undefined : knownCount(name);
+  const before = known ?? (await soon(lookAt(evidence), earlier && DOUBT_PATIENCE_MS));
+  if (!isStillPlayer(userId)) throw new Error('Another player has signed in');
+
+  if (earlier) {
+    if (before === undefined) throw new UnconfirmedPayment(await describeUnconfirmed(purchase));
+    forget(isThis);
+    if (before >= earlier.count) return 'already';
+  }
 
   const count = before === undefined ? undefined : before + amount;
   if (count !== undefined) {
