@@ -18,7 +18,6 @@ import { MyColors } from '@/domain/Theme';
 import { device } from '@/platform/device';
 import { DialogLayer } from './DialogLayer';
 import { Arriving } from './NextStep';
-import { ToastHost } from './ToastHost';
 import { useTapOutside } from './useTapOutside';
 
 const MOTION = { duration: 250 };
@@ -118,7 +117,6 @@ export function BottomSheet({
             </GestureDetector>
           </KeyboardAvoidingView>
         </Arriving>
-        <ToastHost />
       </GestureHandlerRootView>
     </DialogLayer>
   );

@@ -16,6 +16,7 @@ import { type DialogLook, PhoneDialog } from '@/platform/PhoneDialog';
 import { askForDialog, closeDialog, dialogsAtom } from './dialogTurns';
 import { Arriving, NextStep } from './NextStep';
 import { InFront } from './PagerPage';
+import { ToastHost } from './ToastHost';
 import { useScreenFocused } from './useScreenFocused';
 
 type Props = DialogLook & { visible?: boolean; children?: ReactNode };
@@ -68,12 +69,15 @@ function UncalledLayer({ visible, children, ...look }: LayerProps) {
   );
 }
 
-function Layer({ visible, ...layer }: LayerProps) {
-  useQueue(visible, 'first');
-  return device.os === 'ios' ? (
-    <LayerInTurn visible={visible} {...layer} />
-  ) : (
-    <OwnLayer visible={visible} {...layer} />
+function Layer({ children, ...layer }: LayerProps) {
+  useQueue(layer.visible, 'first');
+  const PhoneLayer = device.os === 'ios' ? LayerInTurn : OwnLayer;
+  return (
+    <PhoneLayer {...layer}>
+      {/* Before the children: of two dialogs that open at once the inner one is the newer. */}
+      <ToastHost />
+      {children}
+    </PhoneLayer>
   );
 }
 

@@ -8,7 +8,6 @@ import { device } from '@/platform/device';
 import { DialogLayer } from './DialogLayer';
 import { LoadingOverlayView } from './LoadingOverlayView';
 import { MyText } from './MyText';
-import { ToastHost } from './ToastHost';
 
 type Props = ComponentProps<typeof DialogLayer> & {
   title?: string;
@@ -62,7 +61,6 @@ export function MyModal({
           </View>
         </KeyboardAvoidingView>
       </View>
-      <ToastHost />
     </DialogLayer>
   );
 }

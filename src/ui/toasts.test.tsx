@@ -1,5 +1,6 @@
 import { act, render, screen, within } from '@testing-library/react-native';
-import { View } from 'react-native';
+import { Modal, View } from 'react-native';
+import { DialogLayer } from './DialogLayer';
 import { showToastModal } from './showToastModal';
 import { ToastHost } from './ToastHost';
 
@@ -7,15 +8,15 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 test('a toast raised from anywhere is drawn once, in front of the newest dialog, and goes by itself', async () => {
-  const app = (hasDialog: boolean) => (
+  const app = (hasDialogs: boolean) => (
     <>
       <View testID="app">
         <ToastHost />
       </View>
-      {hasDialog && (
-        <View testID="dialog">
-          <ToastHost />
-        </View>
+      {hasDialogs && (
+        <DialogLayer>
+          <DialogLayer />
+        </DialogLayer>
       )}
     </>
   );
@@ -23,7 +24,8 @@ test('a toast raised from anywhere is drawn once, in front of the newest dialog,
   await act(async () =>
     showToastModal({ iconType: 'success', message: 'Done', color: 'green', timeoutInMs: 2000 }),
   );
-  expect(within(screen.getByTestId('dialog')).getByText('Done')).toBeTruthy();
+  const [, inner = fail('there is one dialog only')] = screen.UNSAFE_getAllByType(Modal);
+  expect(within(inner).getByText('Done')).toBeTruthy();
   expect(screen.getAllByText('Done')).toHaveLength(1);
 
   rerender(app(false));
