@@ -47,7 +47,7 @@ export async function verifyEmail(request: VerifyCodeDTO) {
   const isVerified = async () => (await lookAtAccount()).user?.verified;
   if (!(await EmailVerificationAPI.verifyCode(request).settle(isVerified))) return false;
   const userRoles = [...new Set([...appStore.get(userRolesAtom), 'VerifiedUser'])];
-  tellAccount({ email: request.emailAddress, verified: true, userRoles });
+  tellAccount({ email: request.emailAddress, verified: true, guest: false, userRoles });
   if (request.claimReward) tellBalance({ tokens: REGISTER_EMAIL_REWARD });
   return true;
 }

@@ -76,3 +76,13 @@ test('only the same player has been placed in a league before', () => {
   StorageHelper.setUser({ id: 'ben' });
   expect(StorageHelper.getHasBeenPlacedInLeagueBefore()).toBeUndefined();
 });
+
+test.each([
+  ['signs in to an account', () => StorageHelper.setUser({ id: 'ann' })],
+  ['is given up', () => StorageHelper.clearUser()],
+])('a guest who %s leaves no note of what was bought', (_case, leave) => {
+  StorageHelper.setUser({ id: 'guest', guest: true });
+  StorageHelper.setBuyers({ pack: 'guest', gift: 'ben' });
+  leave();
+  expect(StorageHelper.getBuyers()).toEqual({ gift: 'ben' });
+});

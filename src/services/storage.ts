@@ -75,6 +75,14 @@ function remove(key: string) {
   }
 }
 
+/** A guest who leaves can't come back: what the phone's shop still holds is then for whoever signs in. */
+function forgetGuest() {
+  const user = StorageHelper.getUser();
+  if (!user?.guest) return;
+  const others = Object.entries(StorageHelper.getBuyers()).filter(([, buyer]) => buyer !== user.id);
+  StorageHelper.setBuyers(Object.fromEntries(others));
+}
+
 /** The only way to the device's store: keys and encodings are settled here. */
 export const StorageHelper = {
   getUser() {
@@ -87,11 +95,17 @@ export const StorageHelper = {
       log.error('a user without an id was not stored');
       return;
     }
-    // Another player has leagues of their own.
-    if (StorageHelper.getUser()?.id !== user.id) remove('is-first-time-league-placement');
+    if (StorageHelper.getUser()?.id !== user.id) {
+      forgetGuest();
+      // Another player has leagues of their own.
+      remove('is-first-time-league-placement');
+    }
     writeRecord('golfer', user);
   },
-  clearUser: () => remove('golfer'),
+  clearUser() {
+    forgetGuest();
+    remove('golfer');
+  },
 
   getToken: () => store.getString('token'),
   setToken({ bearerToken, expires, expiresMilliseconds }: AuthTokensDTO) {

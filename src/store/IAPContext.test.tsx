@@ -5,10 +5,13 @@ import { setUser } from '@/domain/atoms/player';
 import { purchaseTransactionErrorAtom, successfulPurchaseAtom } from '@/domain/atoms/store';
 import { userTokensAtom } from '@/domain/atoms/user';
 import { defaultServerText } from '@/domain/defaultServerText';
+import type { UserDTO } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import type { StorePurchase } from '@/platform/deviceTypes';
 import { purchases, type StoreListeners } from '@/platform/purchases';
 import { simulatedDevice } from '@/platform/simulatedDevice';
+import { verifyEmail } from '@/services/accountChanges';
+import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
 import { getUserDataState } from '@/services/useGetUserDataState';
 import { startLiveBackend } from '../../test/liveBackend';
@@ -48,7 +51,12 @@ const handOvers = () =>
 const text = (key: ServerTextKey) => defaultServerText[key];
 const published = () => appStore.get(successfulPurchaseAtom);
 const errorText = () => appStore.get(purchaseTransactionErrorAtom);
-const signIn = () => act(() => setUser(live.backend.world.users[live.userId]));
+const become = (user: UserDTO) => {
+  StorageHelper.setUser(user);
+  act(() => setUser(user));
+};
+const buyer = () => live.backend.world.users[live.userId] ?? fail('there is no buyer');
+const signIn = () => become(buyer());
 const finished = () => simulatedDevice.calls('purchases.finish').length;
 
 async function startApp() {
@@ -277,9 +285,9 @@ test('a report of a purchase that is still being credited changes nothing', asyn
 });
 
 describe('when another player signs in meanwhile', () => {
-  const others = () =>
-    Object.values(live.backend.world.users).filter(({ id, userToken }) => userToken && id !== live.userId);
-  const become = (user?: object) => act(() => setUser(user as Parameters<typeof setUser>[0]));
+  const other = () =>
+    Object.values(live.backend.world.users).find(({ id, userToken }) => userToken && id !== live.userId) ??
+    fail('there is no other player');
 
   test('only the buyer hands a purchase over', async () => {
     await startApp();
@@ -293,7 +301,7 @@ describe('when another player signs in meanwhile', () => {
     });
     const retry = phoneShop.open();
     await retry;
-    become(others()[0]);
+    become(other());
     live.backend.rules.release('slow');
     live.backend.rules.clear();
     await phoneShop.open();
@@ -310,34 +318,39 @@ describe('when another player signs in meanwhile', () => {
     await startApp();
     live.backend.rules.add({ method: 'POST', path: '^/pending-products', status: 500, times: 1 });
     await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'unverified' });
-    become(others()[0]);
+    become(other());
     await new Promise((done) => setTimeout(done, 0));
     signIn();
     await until(() => finished() === 1, 'the buyer is back');
     expect(handOvers()).toHaveLength(2);
   });
 
-  test.each(['android', 'ios'] as const)('a slow payment on %s is credited to its buyer', async (os) => {
-    simulatedDevice.set({ os });
-    app = render(<IAPContext />);
-    await until(() => simulatedDevice.calls('purchases.connect').length > 0, 'the shop is open');
-    simulatedDevice.store.next('pending');
-    await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'unverified' });
-    simulatedDevice.store.next('cancelled');
-    await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'cancelled' });
-    become(others()[0]);
-    simulatedDevice.store.pay();
-    await phoneShop.open();
-    await new Promise((done) => setTimeout(done, 50));
-    expect(handOvers()).toEqual([]);
+  test.each(['android', 'ios'] as const)(
+    'a slow payment on %s is credited to its buyer, a guest who has joined meanwhile',
+    async (os) => {
+      simulatedDevice.set({ os });
+      become({ ...buyer(), guest: true });
+      app = render(<IAPContext />);
+      await until(() => simulatedDevice.calls('purchases.connect').length > 0, 'the shop is open');
+      simulatedDevice.store.next('pending');
+      await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'unverified' });
+      simulatedDevice.store.next('cancelled');
+      await expect(phoneShop.buy('tokens_50')).resolves.toMatchObject({ status: 'cancelled' });
+      await verifyEmail({ emailAddress: 'ann@example.com', token: '123456', claimReward: false });
+      become(other());
+      simulatedDevice.store.pay();
+      await phoneShop.open();
+      await new Promise((done) => setTimeout(done, 50));
+      expect(handOvers()).toEqual([]);
 
-    signIn();
-    await until(() => finished() === 1, 'the buyer is back');
-    expect(handOvers()).toHaveLength(1);
-  });
+      signIn();
+      await until(() => finished() === 1, 'the buyer is back');
+      expect(handOvers()).toHaveLength(1);
+    },
+  );
 
   test('what a guest bought goes to the account that the guest signs in to', async () => {
-    become({ ...live.backend.world.users[live.userId], id: 'a-guest', guest: true });
+    become({ ...buyer(), id: 'a-guest', guest: true });
     await startApp();
     live.backend.rules.add({ method: 'POST', path: '^/pending-products', status: 500, times: 1 });
     await phoneShop.buy('tokens_50');

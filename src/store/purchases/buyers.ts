@@ -44,10 +44,4 @@ export const buyers = {
     change((notes) => {
       delete notes[key];
     }),
-
-  /** A guest who signs in to an account can't come back. */
-  move: (from: string, to: string) =>
-    change((notes) => {
-      for (const [key, userId] of Object.entries(notes)) if (userId === from) notes[key] = to;
-    }),
 };

@@ -2,9 +2,8 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
 import { purchaseTransactionErrorAtom, successfulPurchaseAtom } from '@/domain/atoms/store';
-import { signedInUserIdAtom, userAtom, userIdAtom } from '@/domain/atoms/user';
+import { signedInUserIdAtom, userIdAtom } from '@/domain/atoms/user';
 import { ProductTransactionTypeEnum, ProductTypeLocal } from '@/domain/LocalEnums';
-import type { UserDTO } from '@/domain/records/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { device } from '@/platform/device';
@@ -214,16 +213,6 @@ function takeWaiting() {
   for (const purchase of known) take(purchase);
 }
 
-let lastPlayer: UserDTO | undefined;
-
-function followPlayer() {
-  const player = appStore.get(signedInUserIdAtom) ? appStore.get(userAtom) : undefined;
-  if (!player) return;
-  if (lastPlayer?.guest && lastPlayer.id !== player.id) buyers.move(lastPlayer.id, player.id);
-  lastPlayer = player;
-  takeWaiting();
-}
-
 function endOrder({ code, message = '', cancelled }: Partial<StoreError>, of = order) {
   log.warn('the shop ends a purchase', of?.productId, code);
   const isCancelled = cancelled || code === 'user-cancelled';
@@ -272,10 +261,7 @@ export const phoneShop = {
   },
 
   /** Purchases that wait for a player are handed over as soon as that one signs in. Returns its end. */
-  followPlayer() {
-    followPlayer();
-    return appStore.sub(signedInUserIdAtom, followPlayer);
-  },
+  followPlayer: () => appStore.sub(signedInUserIdAtom, takeWaiting),
 
   async products(ids: readonly string[]) {
     const products = await purchases.products(ids);
