@@ -145,6 +145,15 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
     setNavState({ hasAuthDone: false });
   }, []);
 
+  const isClosed = isMaintenanceMode && !isInGame && !isStaff();
+  useEffect(() => {
+    if (!isClosed) return;
+    // Rounds begin and end meanwhile, so the way back is a new start, which finds out. Said before the hubs have closed:
+    // a backend that is well again by then would bring the old screens back.
+    setNavState({ hasAuthDone: false });
+    void logout();
+  }, [isClosed, logout]);
+
   const value = useMemo<CommonRoot>(
     () => ({
       setIsMaintenanceMode,
@@ -173,7 +182,6 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
     ],
   );
 
-  const isClosed = isMaintenanceMode && !isInGame && !isStaff();
   const isOutdated = isUpdateForced && !isInGame;
   return (
     <CommonRootContext value={value}>

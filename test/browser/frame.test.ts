@@ -6,6 +6,12 @@ startEachTestAfresh();
 
 const back = (page: Page) => page.evaluate(() => window.simulatedDevice.back());
 const patch = (change: object) => world.control('state', change, 'PATCH');
+const haveRound = () =>
+  world.rule({
+    method: 'GET',
+    path: '/round-aggregates',
+    body: { id: 'r', round: { id: 'r', courseId: 'none', appName: 'VurezoVozo', roundType: 1 } },
+  });
 async function enter(path = '/', user = bea) {
   const page = await world.open(path, signedInAs(user));
   await button(page, 'PROFILE').waitFor();
@@ -24,11 +30,7 @@ test('without network the app says so, but not over a game, which says it itself
   await page.evaluate(() => window.simulatedDevice.network({ connected: true }));
   await page.getByText('No Connection', { exact: true }).waitFor({ state: 'hidden' });
 
-  await world.rule({
-    method: 'GET',
-    path: '/round-aggregates',
-    body: { id: 'r', round: { id: 'r', courseId: 'none', appName: 'VurezoVozo', roundType: 1 } },
-  });
+  await haveRound();
   const game = await world.open('/', signedInAs(bea));
   await screen(game, 'GameScreenV3').waitFor();
   await game.evaluate(goOffline);
@@ -59,9 +61,11 @@ test.each([
   await button(staff, 'PRIZES').click();
   await screen(staff, 'PrizeShop').waitFor();
 
+  // The player's turn came meanwhile.
+  await haveRound();
   await patch({ vitalStats: before.vitalStats });
   await button(page, 'Retry').click();
-  await screen(page, 'HomeTabScreen').waitFor();
+  await screen(page, 'GameScreenV3').waitFor();
 });
 
 test('tabs remember where the player was, and Back returns to the tab before', async () => {
