@@ -3,5 +3,5 @@ import { rest } from './rest';
 
 export const MultiplayerMatchesAPI = {
   getMultiplayerMatchesByRoundId: (roundId: string) =>
-    rest.get<MultiplayerMatchDTO | null>(`/multiplayer-matches/round-id/${roundId}`),
+    rest.repeatable.get<MultiplayerMatchDTO | null>(`/multiplayer-matches/round-id/${roundId}`),
 };

@@ -28,6 +28,8 @@ test('a solo round goes on when its course and holes never answer, with the hole
 test.each([
   [404, null],
   [429, undefined],
+  // A gateway's word is no answer, so the backend is asked once more.
+  [502, null],
 ])('after status %i the player is held to have the round %s', async (status, round) => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   live.backend.rules.add({ method: 'GET', path: '^/round-aggregates', status, body: {}, times: 1 });
