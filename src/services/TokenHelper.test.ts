@@ -181,6 +181,7 @@ describe('a refused token', () => {
   test.each([
     ['its account', 'bad-auth-13', 1],
     ["the server's own trouble", 'bad-auth-03', 2],
+    ['what says nothing about the account', 'bad-auth-09', 2],
   ])('of a sign-in that fails by %s', async (_case, errorCode, tries) => {
     jest.spyOn(console, 'error').mockImplementation(() => {});
     const refusal = new HttpError('status', 'POST', '/auth/v2', 400, { errorCode });

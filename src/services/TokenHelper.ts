@@ -3,15 +3,17 @@ import { isSigningInAtom } from '@/domain/atoms/user';
 import { AppName } from '@/domain/LocalEnums';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { AuthAPI } from './AuthAPI';
-import { isAccountRefusal } from './accountRefusal';
 import { DeviceInfoHelpers } from './DeviceInfoHelpers';
 import { errorRecord } from './errorRecord';
 import { inTime } from './inTime';
-import { isPlainRefusal, setTokenSource } from './rest';
+import { isPlainRefusal, isRefusal, setTokenSource } from './rest';
 import { StorageHelper } from './storage';
 
 const log = new ZbqLogger('TokenHelper');
 const RENEW_BEFORE_MS = 3_600_000;
+
+/** Only these say that the account itself can't sign in any more. */
+const ACCOUNT_REFUSALS = ['bad-auth-04', 'bad-auth-05', 'bad-auth-13', 'bad-auth-16'];
 
 /** So soon after the server gave a token, or none, another sign-in would end the same way. */
 const ANSWERED_LATELY_MS = 60_000;
@@ -59,7 +61,7 @@ async function renewToken() {
   } catch (error) {
     log.error('Unable to refresh token', errorRecord(error));
     if (isPlainRefusal(error)) answeredAt = Date.now();
-    if (isAccountRefusal(error)) refused = session;
+    if (isRefusal(error) && ACCOUNT_REFUSALS.includes(error.body.errorCode ?? '')) refused = session;
     return isOutdated() ? StorageHelper.getToken() : undefined;
   }
 }

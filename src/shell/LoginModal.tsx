@@ -118,7 +118,8 @@ export function LoginModal({
       visible
       isLoading={emailCode.isRunning || step === 'done'}
       loadingText={emailCode.busyText}
-      onRequestClose={step !== 'address' ? goBack : forceLogin ? undefined : onCancel}
+      // At the start, Cancel signs in as somebody, which is more than to go back.
+      onRequestClose={step !== 'address' ? goBack : shouldLogout ? onCancel : undefined}
     >
       {step === 'address' ? (
         <ModalViewContainer key="email">

@@ -12,13 +12,15 @@ async function logInByEmail(page: Page, email: string) {
 
 test.each([
   ['keeps it after a refusal for a server error', { status: 400, body: { errorCode: 'bad-auth-08' } }, true],
-  ['keeps it after a refusal without a code', { status: 403, body: {} }, true],
+  ['keeps it after a refusal without a code', { status: 400, body: {} }, true],
+  ["keeps it after a gateway's refusal", { status: 429, body: { errorCode: 'WAF-2' } }, true],
   ['gives it up once it was turned down', { status: 400, body: { errorCode: 'bad-auth-09' } }, false],
 ])('Cancel in the login dialog %s', async (_case, answer, isKept) => {
   await world.rule({ method: 'POST', path: '/auth/v2', ...answer });
   const page = await world.open('/', signedInAs(bea));
   await button(page, 'Cancel').waitFor();
   await world.control('rules', undefined, 'DELETE');
+  await page.evaluate(() => window.simulatedDevice.back());
   const before = (await signIns()).length;
   await button(page, 'Cancel').dblclick();
   await (isKept ? screen(page, 'ModeSelectScreen') : button(page, "Okay, Let's Golf!")).waitFor();

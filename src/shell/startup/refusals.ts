@@ -1,4 +1,4 @@
-import { SERVER_TROUBLE } from '@/services/accountRefusal';
+import type { HttpError } from '@/services/rest';
 import { AuthLoadingState } from './AuthLoadingState';
 
 type RetryReason = 'createAccountFailed' | 'other';
@@ -24,16 +24,26 @@ const unknownToken: Refusal = { end: 'login', forgetsUser: true, endsTracking: t
 const refusals: Readonly<Record<string, Refusal>> = {
   'bad-auth-01': accountFailed,
   'bad-auth-02': { end: 'forcedLogin' },
-  ...Object.fromEntries(SERVER_TROUBLE.map((code) => [code, serverError])),
+  'bad-auth-03': serverError,
   'bad-auth-04': unknownToken,
   'bad-auth-05': unknownToken,
+  'bad-auth-08': serverError,
+  'bad-auth-10': serverError,
   'bad-auth-13': { end: AuthLoadingState.BAN_DELETE_SUPPORT, endsTracking: true },
+  'bad-auth-14': serverError,
   'bad-auth-16': { end: AuthLoadingState.PREVIOUSLY_DELETED, endsTracking: true },
 };
 
 /** What to do about a sign-in that the server refused with this code. */
 export const refusalOf = (errorCode: string | null | undefined): Refusal =>
   refusals[errorCode ?? ''] ?? { end: 'login' };
+
+/**
+ * The server turned the stored account down, and would do so again. Without a code it could not read the request, and
+ * with another status a gateway spoke in its place.
+ */
+export const isAccountRefusal = ({ status, body: { errorCode } }: HttpError) =>
+  status === 400 && !!errorCode && refusalOf(errorCode) !== serverError;
 
 const MAX_RETRIES = 5;
 

@@ -10,7 +10,6 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { useConnectionHub } from '@/realtime/useSignalRHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { AuthAPI } from '@/services/AuthAPI';
-import { isAccountRefusal } from '@/services/accountRefusal';
 import { DeviceInfoHelpers } from '@/services/DeviceInfoHelpers';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
@@ -31,7 +30,7 @@ import { checkHealth, HealthCheckStatusEnum } from './checkHealth';
 import { pendingDeepLink, readDeepLink } from './deepLinks';
 import { handleUserReferralFlow } from './handleUserReferralFlow';
 import { allFontsLoaded } from './loadFonts';
-import { Retries, refusalOf } from './refusals';
+import { isAccountRefusal, Retries, refusalOf } from './refusals';
 import { allowTracking, keepForNextSignIn, signInRequest, takeOverSession } from './session';
 import { unlessLost } from './unlessLost';
 
