@@ -5,6 +5,7 @@ test.each([
   ['LL', 'en', 'March 5, 2030'],
   ['LL', 'de', '5. März 2030'],
   ['MMM D', 'xx', 'Mar 5'],
+  ['MMM D', '', 'Mar 5'],
   ['MMM D, YYYY', 'de', '5. März 2030'],
   ['MMMM DD, YYYY', 'en', 'March 05, 2030'],
   ['MMM Do, YYYY\nh:mma', 'en', 'Mar 5th, 2030\n2:07pm'],

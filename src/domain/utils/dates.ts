@@ -39,6 +39,6 @@ function inOrderOf(language: string, format: string) {
 export function formatDate(date: string | number | null | undefined, format: string, languageCode: string) {
   const moment = dayjs(date ?? null);
   if (!moment.isValid()) return '';
-  const local = moment.locale(languageCode);
+  const local = moment.locale(languageCode || 'en');
   return capitalizeEachWord(local.format(inOrderOf(local.locale(), format)));
 }
