@@ -62,10 +62,13 @@ async function showCourse(name: string) {
   // Navigators are ready a moment after they are first drawn.
   await until(() => navigator.isReady(), 'the navigator is ready');
   NavigationService.setTopLevelNavigator(navigator);
+  showDetail(name);
+}
+
+const showDetail = (name: string) =>
   act(() =>
     navigator.navigate('CourseDetail', { courseAggregateView: courseOf(name), isFromResultScreen: false }),
   );
-}
 
 async function openCourse(name: string) {
   await showCourse(name);
@@ -158,6 +161,17 @@ test('a player who leaves while a hub is out of reach pays nothing, also when it
   live.backend.hubs.hole.troubles.refuse = false;
   await until(() => !HubConnectionManager.getInstance().connections.HoleHub, 'the hub is let go');
   expect(posts('/rounds/start')).toHaveLength(0);
+});
+
+test('a connection request that is lost does not hold up the next press', async () => {
+  live.backend.rules.add({ id: 'lost', method: 'POST', path: '^/hubs/hole/negotiate', times: 1, hold: true });
+  await openCourse('Harvest Cup');
+  fireEvent.press(await openDialog('5 Tokens'));
+  await until(() => posts('/hubs/hole/negotiate?negotiateVersion=1').length, 'the hub connects');
+  act(() => navigator.goBack());
+  showDetail('Harvest Cup');
+  fireEvent.press(await openDialog('5 Tokens'));
+  await reach('GameScreenV3').finally(() => live.backend.rules.release('lost'));
 });
 
 test('a round of another course goes on there, with its holes; one of the sibling app is told', async () => {

@@ -107,7 +107,8 @@ export function useRoundStart({ onLeaving, onOpened, ...options }: Options) {
     },
     async release() {
       if (options.keepsHubs) return;
-      await holeHub.stopHub();
+      // After a lost connection request it takes a minute and a half to close, and the next round has its own by then.
+      void holeHub.stopHub();
       await video.closeConnectionsAndReset();
       appStore.set(mediaProviderClientChannelsAtom, RESET);
       void video.stopWebRtcSignallingHub();
