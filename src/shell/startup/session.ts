@@ -12,6 +12,7 @@ import { describeUser, identifyUser, setDefaultEventParameters } from '@/service
 import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
 import { registerPushToken } from '@/services/useRegisterPushToken';
+import { handleUserReferralFlow } from './handleUserReferralFlow';
 
 function storedAccount() {
   const userId = StorageHelper.getUser()?.id;
@@ -27,9 +28,12 @@ export const signInRequest = (device: DeviceInfo): AuthRequestDTO => ({
 });
 
 /** For an answer that nobody waits for any more: without it, the next sign-in would make a second guest. */
-export function keepForNextSignIn({ user, auth }: AuthResponseDTO, asked: AuthRequestDTO) {
+export function keepForNextSignIn({ user, auth, isFirstOpen }: AuthResponseDTO, asked: AuthRequestDTO) {
   const { userId, userToken } = storedAccount();
-  if (userId === asked.userId && userToken === asked.userToken) StorageHelper.setSession({ user, auth });
+  if (userId !== asked.userId || userToken !== asked.userToken) return;
+  StorageHelper.setSession({ user, auth });
+  // No later answer says so again.
+  if (isFirstOpen) void handleUserReferralFlow(true);
 }
 
 /** Outside services may know the player only from a successful sign-in until the next refusal. */

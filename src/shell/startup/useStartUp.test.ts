@@ -2,6 +2,7 @@ import { renderHook } from '@testing-library/react-native';
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { userDataStateAtom } from '@/domain/atoms/user';
+import { links } from '@/platform/links';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { StorageHelper } from '@/services/storage';
 import { startLiveBackend } from '../../../test/liveBackend';
@@ -20,9 +21,10 @@ beforeEach(() => {
 afterEach(() => HubConnectionManager.getInstance().stopAllConnections());
 afterAll(() => live.stop());
 
-test('a new player whose sign-in maintenance interrupts stays one player', async () => {
+test('a new player whose sign-in maintenance interrupts stays one player, who rewards the invitation', async () => {
   const players = () => Object.keys(live.backend.world.users).length;
   const before = players();
+  jest.spyOn(links, 'initialUrl').mockResolvedValue('https://golf.example/?referralCode=FRIEND');
   live.backend.rules.add({ id: 'slow', method: 'POST', path: '^/auth/v2', hold: true, times: 1 });
 
   const interrupted = renderHook(useStartUp);
@@ -35,6 +37,9 @@ test('a new player whose sign-in maintenance interrupts stays one player', async
   await until(() => StorageHelper.getHasPreviousAuthSuccess(), 'the next sign-in succeeds');
   expect(StorageHelper.getUser()?.id).toBe(user.id);
   expect(players()).toBe(before + 1);
+  const isReward = (entry: object) =>
+    'path' in entry && entry.path === '/user-referrals/process-referral-code/FRIEND';
+  await until(() => live.backend.log.since(0).some(isReward), 'the invitation is rewarded');
   next.unmount();
 });
 
