@@ -147,6 +147,15 @@ test('a measurement that the background interrupted does not count', async () =>
   tools.unmount();
 });
 
+test('a health check without an answer is one round trip, not two and a pause', async () => {
+  live.backend.rules.add({ method: 'GET', path: '^/healthcheck', abort: true, times: 1 });
+  const tools = renderHook(() => useNetworkTools({ key: 'test', disableLatencyListeners: true }));
+  const before = live.logLength();
+  await act(() => tools.result.current.getApiLatency());
+  expect(live.logLength()).toBe(before + 1);
+  tools.unmount();
+});
+
 test('a moving average takes each change once and forgets in the background', () => {
   const hook = renderHook(({ value }: { value?: number }) => useWindowAverage(value, 4), {
     initialProps: {},

@@ -202,16 +202,20 @@ async function sendAs<T>(
 export const isLost = (error: unknown) =>
   error instanceof HttpError && (error.kind === 'network' || [502, 503, 504].includes(error.status));
 
-async function insist<T>(method: string, path: string, body: unknown, options: RestOptions = {}) {
+/** Without an answer it asks once more. */
+export async function askTwice<T>(ask: () => Promise<T>, mayRepeat?: () => boolean) {
   try {
-    return await send<T>(method, path, body, options);
+    return await ask();
   } catch (error) {
     if (!isLost(error)) throw error;
     await timeout(REPEAT_AFTER_MS);
-    if (options.mayRepeat?.() === false) throw error;
-    return send<T>(method, path, body, options);
+    if (mayRepeat?.() === false) throw error;
+    return ask();
   }
 }
+
+const insist = <T>(method: string, path: string, body: unknown, options?: RestOptions) =>
+  askTwice(() => send<T>(method, path, body, options), options?.mayRepeat);
 
 type NoList<T> = [Extract<T, readonly unknown[]>] extends [never] ? string : never;
 

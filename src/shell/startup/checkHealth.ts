@@ -1,5 +1,5 @@
 import { HealthCheckAPI } from '@/services/HealthCheckAPI';
-import { HttpError } from '@/services/rest';
+import { askTwice, HttpError } from '@/services/rest';
 
 /** The backend's answer where the player's country is blocked. */
 const CustomErrorCode = { EC_COUNTRY_BLOCK: 'WAF-CB-1' } as const;
@@ -17,7 +17,7 @@ type Health = { status: HealthCheckStatusEnum; message?: string };
 /** Whether there is a backend to sign in to, and why not. */
 export async function checkHealth(): Promise<Health> {
   try {
-    const { data } = await HealthCheckAPI.get();
+    const { data } = await askTwice(HealthCheckAPI.get);
     return { status: data === 'Healthy' ? HealthCheckStatusEnum.Healthy : HealthCheckStatusEnum.NotHealthy };
   } catch (error) {
     const body = error instanceof HttpError ? error.body : {};
