@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import type { ComponentType } from 'react';
+import { type ComponentProps, type ComponentType, useEffect } from 'react';
 import { appConfigAtom, isAppNavigatorReadyAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { userAtom } from '@/domain/atoms/user';
@@ -7,6 +7,7 @@ import { NotificationTypeLocal } from '@/domain/LocalEnums';
 import type { ModeSelectParams } from '@/domain/NavScreenKeys';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
+import { type CommonRoot, CommonRootContextProvider, useCommonRootContext } from '@/shell/CommonRootContext';
 import { openModalsAtom } from '@/shell/modalStack';
 import { toastsAtom } from '@/ui/showToastModal';
 import { startLiveBackend } from '../../test/liveBackend';
@@ -136,6 +137,29 @@ test('what fails first keeps no news from the player', async () => {
   live.backend.rules.add({ method: 'GET', path: '^/user-data-states', body: {}, times: 1 });
   await open();
   await until(() => opened().includes('AchievementEarnedModal'), 'the achievement is celebrated');
+});
+
+let root: CommonRoot | undefined;
+function Root() {
+  const context = useCommonRootContext();
+  useEffect(() => {
+    root = context;
+  });
+  return null;
+}
+const Home = (props: ComponentProps<typeof ModeSelectScreen>) => (
+  <CommonRootContextProvider>
+    <Root />
+    <ModeSelectScreen {...props} />
+  </CommonRootContextProvider>
+);
+
+test('home is no round: maintenance and forced updates are told there, whichever way the player came', async () => {
+  const { go, back } = await loads(() => openScreen('ModeSelectScreen', Home, ['GameScreenV3']));
+  go('GameScreenV3');
+  act(() => root?.setIsInGame(true));
+  await loads(back);
+  expect(root?.isInGame).toBe(false);
 });
 
 test('a link to the token shop is followed once', async () => {

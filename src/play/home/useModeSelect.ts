@@ -45,7 +45,7 @@ async function getStreak() {
 
 /** What the home screen loads, and when. */
 export function useModeSelect({ route: { params }, navigation }: ScreenProps<'ModeSelectScreen'>) {
-  const { clearDeepLinkObj } = useCommonRootContext();
+  const { clearDeepLinkObj, setIsInGame } = useCommonRootContext();
   const { getPushTokenAndRegister } = useRegisterPushToken();
   const { playSound } = useSoundPlayer();
   useMultiplayerHub();
@@ -100,8 +100,10 @@ export function useModeSelect({ route: { params }, navigation }: ScreenProps<'Mo
   useFocusEffect(
     useCallback(() => {
       resetRoundMetaData();
+      // Not every way out of a round leads over its results, which say so, too.
+      setIsInGame(false);
       void initialize();
-    }, [initialize]),
+    }, [initialize, setIsInGame]),
   );
   useFocusedAppState(() => initialize().then(() => getPushTokenAndRegister()));
 

@@ -203,13 +203,9 @@ test.each([
 
 test('a broken screen without a header has a way home', () => {
   mockBroken = 'GameScreenV3';
-  act(() => {
-    root.setIsInGame(true);
-    NavigationService.reset({ index: 0, routes: [{ name: 'GameScreenV3' }] });
-  });
+  act(() => NavigationService.reset({ index: 0, routes: [{ name: 'GameScreenV3' }] }));
   press('Back');
   expect(here()).toBe('ModeSelectScreen');
-  expect(root.isInGame).toBe(false);
   mockBroken = '';
 });
 

@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { NavigationService } from '@/domain/NavigationService';
 import { buildSettings } from '@/platform/buildSettings';
-import { useCommonRootContext } from '../CommonRootContext';
 import { Frame } from './Frame';
 import { subjectOf } from './subjectOf';
 
@@ -22,15 +21,9 @@ const goHome = () => {
 
 /** Around every screen of every stack. Tests know the route by its marks. */
 export function ScreenFrame({ children, route, options }: Props) {
-  const { setIsInGame } = useCommonRootContext();
-  const leave = () => {
-    // A broken game ends without its results, which would have said so.
-    setIsInGame(false);
-    goHome();
-  };
   return (
     <View style={styles.screen} testID={`screen-${route.name}`}>
-      <Frame key={subjectOf(route)} name={route.name} onLeave={options.headerShown ? undefined : leave}>
+      <Frame key={subjectOf(route)} name={route.name} onLeave={options.headerShown ? undefined : goHome}>
         {children}
       </Frame>
       {buildSettings.standin && (
