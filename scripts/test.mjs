@@ -31,16 +31,20 @@ function stepAside(title, program, args, options = {}) {
   });
 }
 
+/** A test file's console shows only if the file failed. */
+const quiet = ['--reporters=./test/reporter.js', '--reporters=summary'];
+
 install();
 const chromium = findChromium();
 
 step('Formatting and lint', () => run(bin('biome'), ['check', '--error-on-warnings']));
 step('Borders between folders', () => run(process.execPath, ['scripts/borders.mjs']));
 step('Types', () => run(bin('tsc'), ['--noEmit']));
-step('Unit and component tests', () => run(bin('jest'), []));
+step('Unit and component tests', () => run(bin('jest'), quiet));
 step('Browser client', buildWeb);
 
-const browserTests = stepAside('Browser tests', bin('jest'), ['--config', 'test/browser/jest.config.js'], {
+const browserArgs = ['--config', 'test/browser/jest.config.js', ...quiet];
+const browserTests = stepAside('Browser tests', bin('jest'), browserArgs, {
   env: { CHROMIUM_PATH: chromium },
 });
 const phones = (async () => {
