@@ -107,6 +107,8 @@ export class Matches {
 
   private challenge(userId: string, opponentUserId: string, multiplayerConfig: MatchConfig) {
     const { world, hubs } = this.backend;
+    // One at a time, or the former would outlive this one.
+    this.withdraw(opponentUserId, userId);
     const id = randomUUID();
     const challenge = { id, userId, userDisplay: world.users[userId]?.userDisplay, multiplayerConfig };
     world.matchRequests[id] = { ...challenge, opponentUserId };

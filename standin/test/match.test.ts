@@ -179,9 +179,13 @@ test('two phones play each other; who leaves late pays, loses and has to wait', 
 test('a friend with a phone hears of the challenge and declines it; one who has none answers as planned', async () => {
   const [me, friend] = [await openPhone(), await openPhone()];
   const before = me.tokens();
+  const former = { id: 'former', userId: me.userId, opponentUserId: friend.userId };
+  standin.backend.world.matchRequests.former = former;
   await me.start({ opponentUserId: friend.userId }, Friend);
   await until(() => friend.all('BroadcastNewFriendMatchRequest').length);
   expect((await friend.send('DELETE', `/match-requests/decline/${me.userId}`)).status).toBe(200);
+  const left = await friend.send('GET', `/match-requests/opponent-user-id/${friend.userId}`);
+  expect(left.body).toEqual([]);
   await until(() => me.all('BroadcastMatchRequestDeclined').length);
   await until(() => friend.all('BroadcastFriendNotInMatchMaking').length);
   expect(me.tokens()).toBe(before);
