@@ -91,7 +91,8 @@ test('a tournament ends and pays everybody in its prize bands', async () => {
   const won = Object.values<{ sourceData: object; userId: string }>(state.body.userPrizes).map(
     ({ userId, sourceData }) => ({ userId, ...sourceData }),
   );
-  const first = { courseName: 'Harvest Cup', leaderboardPosition: 1 };
+  const { points: pointsScored } = ended.tournamentLeaderboards[0];
+  const first = { courseName: 'Harvest Cup', leaderboardPosition: 1, pointsScored };
   expect(won).toContainEqual(expect.objectContaining({ userId: me, ...first }));
 });
 

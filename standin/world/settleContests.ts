@@ -27,7 +27,7 @@ function payTournaments({ world, clock }: Backend) {
   for (const { id, isCompleted, endDate, startDate, prizes, course } of Object.values(world.tournaments)) {
     if (isCompleted || !isPast(endDate, clock.now())) continue;
     Object.assign(world.tournaments[id] ?? {}, { isCompleted: true });
-    for (const { userId, rank } of tournamentBoard(world, id)) {
+    for (const { userId, rank, points: pointsScored } of tournamentBoard(world, id)) {
       const place = rank ?? 0;
       const band = bandAt(prizes, place);
       if (!userId || !band?.prize) continue;
@@ -35,6 +35,7 @@ function payTournaments({ world, clock }: Backend) {
         courseName: course?.displayName,
         leaderboardPosition: place,
         userLeaderboardPosition: place,
+        pointsScored,
         tournamentStartDate: startDate,
       });
     }
