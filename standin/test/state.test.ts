@@ -120,17 +120,19 @@ test('a purchase is credited once, and what it bought is taken off the balance',
 });
 
 test('what was bought or claimed arrives, once', async () => {
-  const buy = (item: string, option = item) =>
+  const buy = (item: string) =>
     send(
       'POST',
-      `/purchasable-prizes/purchase/${guid(`shop:${item}`)}?pricingOptionId=${guid(`option:${option}`)}`,
+      `/purchasable-prizes/purchase/${guid(`shop:${item}`)}?pricingOptionId=${guid(`option:${item}`)}`,
     );
+  Object.assign(standin.backend.world.dataStates[me] ?? {}, { userPoints: 80_000 });
   const before = await balance();
-  const { courseTickets } = await read(`/inventory/${me}`);
-  await buy('Lighthouse Cove Bonus Play', 'Bonus Play');
-  expect((await read(`/inventory/${me}`)).courseTickets).toHaveLength(courseTickets.length + 1);
+  const { boosts } = await read(`/inventory/${me}`);
+  await buy('Trophy Shield');
+  expect((await read(`/inventory/${me}`)).boosts).toHaveLength(boosts.length + 1);
+  await buy('Wireless Headphones');
   // Points suffice, so tokens stay.
-  expect(await balance()).toEqual({ ...before, points: before.points - 3000 });
+  expect(await balance()).toEqual({ points: 0, tokens: before.tokens - 15 });
 
   expect((await buy('Pink Gradient')).status).toBe(200);
   expect((await buy('Pink Gradient')).status).toBe(400);

@@ -42,14 +42,11 @@ const WORDS: Record<string, string> = {
   'Wireless Headphones': 'Funkkopfhörer',
   'Golden Prize Box': 'Goldene Preisbox',
   'Free Play': 'Freispiel',
-  'Bonus Play': 'Bonusspiel',
   'Green Ticket': 'Grün-Ticket',
   'Gold Ticket': 'Gold-Ticket',
   'Golf Shop Voucher': 'Gutschein für den Golfladen',
   'For balls, gloves and everything else that a round away from the screen asks for.':
     'Für Bälle, Handschuhe und alles andere, was eine Runde abseits des Bildschirms verlangt.',
-  'One more round on the cliffs. You find it in your inventory.':
-    'Noch eine Runde auf den Klippen. Du findest sie in deinem Inventar.',
   'Lose a match, keep your trophies.': 'Verlier ein Match und behalte deine Pokale.',
   'Weekend Draw': 'Wochenend-Verlosung',
   'Cap Draw': 'Kappen-Verlosung',
@@ -130,7 +127,6 @@ const PHRASES: [RegExp, string][] = [
   [/^(\d+) Points$/, '{1} Punkte'],
   [/^\$(\d+) Gift Card$/, '{1}-$-Geschenkkarte'],
   [/^\$(\d+) Golf Shop Voucher$/, 'Golfladen-Gutschein: {1} $'],
-  [/^(.+) Bonus Play$/, 'Bonusspiel: {1}'],
   [/^1 (.+) or (.+)$/, '1 {1} oder {2}'],
   [/^1 (Free Play|.+ Ticket)$/, '1 {1}'],
   [/^Play (\d+) rounds\.$/, 'Spiel {1} Runden.'],

@@ -1,12 +1,6 @@
-import {
-  CosmeticTypeLocal,
-  CourseTicketTypeLocal,
-  PrizeFulfillmentTypeLocal,
-  PrizeTypeLocal,
-} from '@/domain/LocalEnums';
+import { CosmeticTypeLocal, PrizeFulfillmentTypeLocal, PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { Prize } from '@/domain/records/prize';
 import type { Tools } from './buildWorld';
-import { courseId } from './courses';
 import { guid } from './guid';
 import { boostId } from './leagues';
 import { prizeId } from './prizes';
@@ -66,19 +60,6 @@ export function buildPrizeShop(world: World, { picture }: Tools) {
     availableCountries: everywhere,
     amount: 1,
   };
-  const course = world.courses[courseId('Lighthouse Cove')];
-  const bonusPlay: Prize = {
-    ...automatic,
-    id: guid('prize:Bonus Play'),
-    name: 'Lighthouse Cove Bonus Play',
-    prizeType: PrizeTypeLocal.CourseTicket,
-    imageUrl: course?.profileImageUrl,
-    description: 'One more round on the cliffs. You find it in your inventory.',
-    relatedId: course?.id,
-    relatedName: course?.displayName,
-    courseTicketData: { courseTicketType: CourseTicketTypeLocal.Course },
-  };
-  sell(world, bonusPlay, [['Bonus Play', 3000, 20]]);
   const shield: Prize = {
     ...automatic,
     id: guid('prize:Trophy Shield'),

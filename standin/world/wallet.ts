@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
 import {
-  CourseTicketTypeLocal,
   NotificationTypeLocal,
   PrizeFulfillmentTypeLocal,
   PrizeTypeLocal,
@@ -104,21 +103,6 @@ export function notify(
   world.notifications[id] = { id, userId, notificationType, isRead: false, content: JSON.stringify(content) };
 }
 
-function addPlays(world: World, userId: string, prize: Prize, amount: number) {
-  const ticketType = prize.courseTicketData?.courseTicketType ?? CourseTicketTypeLocal.Course;
-  if (ticketType === CourseTicketTypeLocal.FreePlay) return addFreePlays(world, userId, amount);
-  const { courseTickets, multiplayerPlays } = inventoryOf(world, userId);
-  const course = world.courses[prize.relatedId ?? ''];
-  const play = {
-    ticketType,
-    courseId: course?.id,
-    courseName: course?.displayName ?? prize.name,
-    courseImageUrl: course?.profileImageUrl ?? prize.imageUrl,
-  };
-  const plays = ticketType === CourseTicketTypeLocal.Multiplayer ? multiplayerPlays : courseTickets;
-  for (let i = 0; i < amount; i++) plays.push({ ...play });
-}
-
 /** Hands out what a prize stands for. Prizes sent by mail or e-mail change no balance. */
 export function credit(world: World, userId: string, prize: Prize) {
   const amount = prize.amount ?? 1;
@@ -134,9 +118,6 @@ export function credit(world: World, userId: string, prize: Prize) {
     case PrizeTypeLocal.PrizeDrawTicket:
       if (relatedId) addTickets(world, userId, { ...prize, id: relatedId }, amount);
       return;
-    case PrizeTypeLocal.CourseTicket:
-    case PrizeTypeLocal.DynamicCourseTicket:
-      return addPlays(world, userId, prize, amount);
     case PrizeTypeLocal.Boost: {
       const boost = world.boostOffers[relatedId]?.boost;
       if (boost) inventoryOf(world, userId).boosts.push({ boost, remainingUses: amount });
