@@ -81,13 +81,13 @@ export function priceOf(backend: Backend, request: unknown, userId: string) {
   const { won, lost } = stakesOf(backend, userId, boostIds);
   const amount = configOf(request).holeCount * TOKENS_PER_HOLE + boosts;
   const balance = tokensOf(world, userId);
-  const words = world.texts[world.users[userId]?.languageCode ?? ''] ?? world.texts.en;
+  const language = world.users[userId]?.languageCode === 'de' ? 'de' : 'en';
   const cooldown = world.matchCooldowns[userId];
   return {
     currencyTypeToBeConsumed: UserCurrencyTypeLocal.Tokens,
     currencyAmountToBeConsumed: amount,
     totalUserTokens: balance,
-    totalUserCurrencyDisplayText: `${words?.[ServerTextKey.BALANCE]}: ${balance} Tokens`,
+    totalUserCurrencyDisplayText: `${world.texts[language]?.[ServerTextKey.BALANCE]}: ${balance.toLocaleString(language)} Tokens`,
     playCostDisplayText: `${amount} Tokens`,
     prizes: [trophies(backend, won)],
     trophyDeduction: lost,

@@ -12,6 +12,7 @@ import type { Backend } from '../Backend';
 import type { GreenPicture } from '../hole/HoleView';
 import type { HubClient } from '../server/Hub';
 import { found, Problem } from '../server/router';
+import { recordsIn } from '../world/germanRecords';
 import { holesOf, type StoredRound } from '../world/World';
 import { pay } from '../world/wallet';
 import { greenOf } from './greens';
@@ -171,7 +172,9 @@ export class Rounds {
   /** Tells a player what happened in a round: the event and the aggregate that knows of it, either of them first. */
   tellChange(round: StoredRound, userId: string, event?: string, news?: unknown) {
     round.updatedDate = this.backend.clock.stamp();
-    const tell = (method: string, payload: unknown) => this.backend.hubs.hole.toUser(userId, method, payload);
+    const { world, hubs } = this.backend;
+    const tell = (method: string, payload: unknown) =>
+      hubs.hole.toUser(userId, method, recordsIn(world.users[userId]?.languageCode, payload));
     const isEventFirst = (round.results?.length ?? 0) % 2 === 1;
     if (event && isEventFirst) tell(event, news);
     tell('BroadcastRoundAggregateSync', round);

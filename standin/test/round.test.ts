@@ -149,6 +149,16 @@ test('a whole round: queued, two holes, results, prizes, replays and an offer', 
   await until(() => all('BroadcastReadyToPlay').length === 3);
 });
 
+test('a German reads results and balance in German', async () => {
+  const { users, dataStates } = standin.backend.world;
+  Object.assign(users[userId] ?? {}, { languageCode: 'de' });
+  Object.assign(dataStates[userId] ?? {}, { userCurrency: { currentTotal: 123_521 } });
+  const { body: price } = await ask(standin, 'POST', '/match-requests/v2/price', {}, token);
+  expect(price.totalUserCurrencyDisplayText).toMatch(/ 123\.521 Tokens$/);
+  await start('Sunny Meadow');
+  expect((await playHole(0, false)).resultMessageArray).toEqual(['So', 'knapp!']);
+});
+
 test('a player who lets the time run out is asked, and the hole counts as timed out', async () => {
   await start('Backyard Green');
   const ready = await until(() => all<RoundAggregate>('BroadcastReadyToPlay')[0]);

@@ -652,7 +652,7 @@ export const german = {
   DNP: 'n. g.',
   NEGATIVE_TROPHY_RESULT_SINGULAR: 'Du hast in der Runde {{placeholder}} Pokal verloren',
   NEGATIVE_TROPHY_RESULT_PLURAL: 'Du hast in der Runde {{placeholder}} Pokale verloren',
-  FIRST_TIME_PLACEMENT: 'Du stehst auf dem {{placeholder1}} Platz der {{placeholder2}} Liga!',
+  FIRST_TIME_PLACEMENT: 'Du stehst auf dem {{placeholder1}} Platz der {{placeholder2}}-Liga!',
   PLAY_MORE_TO_ADVANCE: 'Hol dir mehr Pokale, verbessere deinen Rang und steig auf!',
   TOTAL: 'Gesamt',
   RESIGNED: 'Aufgegeben',

@@ -85,6 +85,10 @@ const WORDS: Record<string, string> = {
   'Closed for repairs: the robot needs a new wheel.': 'In Reparatur: Der Roboter braucht ein neues Rad.',
   'Hole in one': 'Hole-in-one',
   'Missed putt': 'Vorbei',
+  // The lines of a putt's result
+  'Close!': 'knapp!',
+  'Out Of': 'Im',
+  'Bounds!': 'Aus!',
 
   // The crowd
   Applause: 'Applaus',
@@ -154,6 +158,7 @@ const READ = new Set([
   ...['name', 'displayName', 'description', 'title', 'message', 'informationText', 'obtainmentGuide'],
   ...['countryName', 'leagueName', 'courseName', 'giftName', 'actionDisplayDescription', 'CurrentLeague'],
   ...['ticketDisplayString', 'coursePricingDisplayText', 'playCostDisplayText', 'pricingDisplayText'],
+  'resultMessageArray',
 ]);
 
 function recordsInGerman(value: unknown, member = ''): unknown {
