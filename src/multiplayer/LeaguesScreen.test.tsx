@@ -48,6 +48,13 @@ test('a first load that failed says so, and can be tried again', async () => {
   await find('SILVER LEAGUE');
 });
 
+test('while a league is being calculated, nothing says that it is loading', async () => {
+  live.backend.rules.add({ ...LEAGUE, status: 200, body: { leagueLeaderboard: { isActive: false } } });
+  await open();
+  await find(/^Calculating your league results/);
+  expect(screen.queryByText(/^Loading Leagues/)).toBeNull();
+});
+
 test('a late answer to an older question does not bring back another league', async () => {
   const leagueLeaderboard = { isActive: true, league: { id: 'old', name: 'Old' } };
   const body = { leagueLeaderboard, leagueLeaderboardStandings: [{ userId: 'a', rank: 1 }] };

@@ -192,14 +192,15 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
         </MyText>
       </GameButton>
       <View style={styles.body}>
-        {body()}
-        {!isActive && !error && (isCalculating || !isRefreshing) && (
+        {!isActive && !error && (isCalculating || !isRefreshing) ? (
           <BlurView intensity={50} tint="dark" style={[StyleSheet.absoluteFill, styles.waiting]}>
             <ThumbsUpMascotArt height={150} />
             <MyText numberOfLines={2} adjustsFontSizeToFit style={styles.loading}>
               {texts[ServerTextKey.LEAGUE_PROGRESS_RECONCILIATION_DESCRIPTION]}
             </MyText>
           </BlurView>
+        ) : (
+          body()
         )}
       </View>
       <OtherPlayerProfileModal playerId={playerId} closeModal={() => setPlayerId(undefined)} />
