@@ -158,7 +158,16 @@ const styles = StyleSheet.create({
   stopwatch: { width: 33, height: 33 },
   text: { flex: 1, color: MyColors.white, fontSize: 16 },
   buttons: { flexDirection: 'row', gap: 10, marginTop: -15, paddingHorizontal: 14 },
-  button: { flex: 1, width: undefined, height: 48, margin: 0, marginVertical: 0, borderRadius: 24 },
+  button: {
+    flex: 1,
+    width: undefined,
+    height: 48,
+    margin: 0,
+    marginVertical: 0,
+    // With it, the button without a wrapper would be the wider one.
+    paddingHorizontal: 0,
+    borderRadius: 24,
+  },
   join: { flex: 1, flexDirection: 'row' },
   title: { fontSize: 16 },
   subTitle: { fontSize: 12 },
