@@ -1,5 +1,4 @@
 import type { NavigationProp, RouteProp } from '@react-navigation/native';
-import type { ComponentType } from 'react';
 import type { RouteParams } from '@/domain/NavScreenKeys';
 import { lazyComponent } from './frame/lazyComponent';
 
@@ -11,8 +10,10 @@ export type ScreenProps<Name extends keyof RouteParams> = {
   navigation: NavigationProp<RouteParams, Name>;
 };
 
+type Lazy<Props extends object> = ReturnType<typeof lazyComponent<Props>>;
+
 /** The component of every route, loaded when the player first goes there. */
-export const screens: { [Name in ScreenName]: ComponentType<ScreenProps<Name>> | ComponentType } = {
+export const screens: { [Name in ScreenName]: Lazy<ScreenProps<Name>> | Lazy<object> } = {
   ModeSelectScreen: lazyComponent(async () => (await import('@/play/ModeSelectScreen')).ModeSelectScreen),
   CourseSelect: lazyComponent(async () => (await import('@/play/CourseSelectScreen')).CourseSelectScreen),
   CourseDetail: lazyComponent(async () => (await import('@/play/CourseProfileScreen')).CourseProfileScreen),

@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core';
+import { until } from '../until';
 import { bea, button, firstCourseId, screen, startEachTestAfresh, world } from './freshWorld';
 import { signedInAs } from './harness';
 
@@ -87,6 +88,39 @@ test('tabs remember where the player was, and Back returns to the tab before', a
   await button(page, 'PLAY').click();
   await page.getByTestId('screen-CourseSelect').waitFor({ state: 'detached' });
   await screen(page, 'ModeSelectScreen').waitFor();
+});
+
+test('once home has come to rest, tabs are drawn as soon as they open', async () => {
+  const page = await world.open('/', signedInAs(bea));
+  await page.waitForResponse(/CourseProfileScreen/);
+  const firstDrawn = page.evaluate(
+    () =>
+      new Promise((done) => {
+        new MutationObserver((_changes, observer) => {
+          const shown = document.querySelector('[data-testid="screen-WinScreen"]');
+          if (!shown) return;
+          observer.disconnect();
+          done(shown.textContent);
+        }).observe(document.body, { childList: true, subtree: true });
+      }),
+  );
+  await button(page, 'WIN').click();
+  expect(await firstDrawn).toContain('Prize Draws');
+});
+
+test("the profile's lines stay where they are when the level comes", async () => {
+  const page = await enter();
+  await world.rule({ id: 'level', method: 'GET', path: '/user-progressions', hold: true });
+  await button(page, 'PROFILE').click();
+  const line = screen(page, 'Profile').getByText(/^Golfing Since/);
+  const before = await line.boundingBox();
+  const bar = screen(page, 'Profile').getByRole('button', { name: /Makes$/ });
+  // It may be asked for more than once.
+  await until(async () => {
+    await world.control('release', { id: 'level' });
+    return bar.count();
+  });
+  expect(await line.boundingBox()).toEqual(before);
 });
 
 test("the address bar's path opens nothing of the app", async () => {

@@ -36,6 +36,8 @@ export function ProfileHeader({ level, wayUp, onShowLevel }: Props) {
           </MyText>
         )}
         {!!user?.dateCreated && <GolfingSince date={user.dateCreated} />}
+        {/* The bar's room, so that it moves nothing when it comes. */}
+        {level == null && <View style={styles.meter} />}
         {wayUp?.nextLevel != null && (
           <Pressable
             accessibilityRole="button"
@@ -59,5 +61,5 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 15, marginTop: 10, marginBottom: 35 },
   column: { flex: 1, gap: 4 },
   email: { color: MyColors.white, fontSize: ThemeFontSizes.Medium },
-  meter: { marginTop: 10, marginLeft: 15, marginRight: 22 },
+  meter: { height: 26, marginTop: 10, marginLeft: 15, marginRight: 22 },
 });

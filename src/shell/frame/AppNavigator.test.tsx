@@ -26,7 +26,8 @@ jest.mock('../screens', () => {
     if (route.name === mockBroken) throw new Error('broken');
     return <Text testID={`visit ${visit}`}>{`This is ${route.name}`}</Text>;
   };
-  return { screens: new Proxy({}, { get: () => Screen }) };
+  const lazy = Object.assign(Screen, { fetch: async () => {} });
+  return { screens: new Proxy({}, { get: () => lazy }) };
 });
 
 jest.setTimeout(60_000);

@@ -113,12 +113,40 @@ function DrawerNavigator() {
   );
 }
 
+/** By then home has its news and pictures. */
+const HOME_RESTS_MS = 2000;
+/** Where players go from home. */
+const NEXT_SCREENS = [
+  'WinScreen',
+  'PrizeShop',
+  'Leagues',
+  'Profile',
+  'CourseSelect',
+  'CourseDetail',
+] as const;
+
+/** Nobody looks at an empty screen while its file comes. */
+function useNextScreens() {
+  useEffect(() => {
+    let wanted = true;
+    const timer = setTimeout(async () => {
+      // What fails is asked for again by the screen itself.
+      for (const name of NEXT_SCREENS) if (wanted) await screens[name].fetch().catch(() => {});
+    }, HOME_RESTS_MS);
+    return () => {
+      wanted = false;
+      clearTimeout(timer);
+    };
+  }, []);
+}
+
 const TAB_ROUTES = Object.keys(TAB_SCREENS) as (keyof typeof TAB_SCREENS)[];
 
 function TabNavigator() {
   const { navState } = useCommonRootContext();
   const texts = useAtomValue(serverTextDictAtom);
   const label = (key: ServerTextKey) => ({ tabBarLabel: upperCase(texts[key]) });
+  useNextScreens();
   return (
     <Tabs.Navigator
       initialRouteName={TAB_ROUTES.find((name) => name === navState.deepLinkObj?.screen) ?? 'PlayTab'}
