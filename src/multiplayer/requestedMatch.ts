@@ -1,13 +1,13 @@
 import { appStore } from '@/domain/atoms/appStore';
+import { perPlayerAtom } from '@/domain/atoms/perPlayerAtom';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { MultiplayerRequest } from '@/domain/records/multiplayer';
-import { StorageHelper } from '@/services/storage';
 
-/** The match that this player asked for last. The search goes on without the app, and the backend doesn't tell for what. */
-export function requestedMatch() {
-  const request = StorageHelper.getRequestedMatch();
-  return request?.userId && request.userId === appStore.get(userIdAtom) ? request : undefined;
-}
+/** Forgotten with the app: another phone may have asked for another match since, and the backend doesn't tell for what. */
+const requestAtom = perPlayerAtom<MultiplayerRequest | undefined>(undefined);
+
+/** The match that this player asked for last. */
+export const requestedMatch = () => appStore.get(requestAtom);
 
 export const noteRequestedMatch = (request: MultiplayerRequest) =>
-  StorageHelper.setRequestedMatch({ ...request, userId: appStore.get(userIdAtom) });
+  appStore.set(requestAtom, { ...request, userId: appStore.get(userIdAtom) });

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { MultiplayerTypeLocal } from '@/domain/LocalEnums';
+import { requestedMatch } from '@/multiplayer/requestedMatch';
 import {
   finishMatch,
   here,
@@ -110,6 +111,11 @@ test('a rematch that is accepted leads to the friend, though pings and analytics
   await reachMatchmaking();
   expect(sent('POST', '/round-continues/accept')).toHaveLength(1);
   expect(sent('DELETE', '/round-continues')).toHaveLength(0);
+  // As many holes as the match that was played.
+  expect(requestedMatch()?.config).toMatchObject({
+    holeCount: 1,
+    multiplayerType: MultiplayerTypeLocal.Friend,
+  });
 });
 
 describe('an acceptance without an answer', () => {

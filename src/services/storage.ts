@@ -1,4 +1,3 @@
-import type { MultiplayerRequest } from '@/domain/records/multiplayer';
 import type { OpenPayment } from '@/domain/records/payment';
 import type { AuthResponseDTO, AuthTokensDTO, UserDTO } from '@/domain/records/user';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -153,9 +152,6 @@ export const StorageHelper = {
     return Array.isArray(payments) ? payments.filter((payment) => payment?.evidence) : [];
   },
   setOpenPayments: (payments: readonly OpenPayment[]) => writeRecord('open-payments', payments),
-
-  getRequestedMatch: () => readRecord<MultiplayerRequest>('requested-match'),
-  setRequestedMatch: (request: MultiplayerRequest) => writeRecord('requested-match', request),
 
   retrievePersistedCourseTabId: () => store.getString('persistedCourseTabId'),
   setPersistedCourseTabId: (tabId: string) => store.set('persistedCourseTabId', tabId),

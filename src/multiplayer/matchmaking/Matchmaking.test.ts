@@ -2,6 +2,7 @@ import { atom } from 'jotai';
 import { appStore } from '@/domain/atoms/appStore';
 import { mediaProviderClientChannelsAtom } from '@/domain/atoms/courses';
 import { defaultMultiplayerConfig } from '@/domain/atoms/multiplayer';
+import { setUser } from '@/domain/atoms/player';
 import { webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
 import { userAtom } from '@/domain/atoms/user';
 import {
@@ -111,9 +112,10 @@ function find(match: MultiplayerMatchDTO, round = roundAt(2)) {
 }
 
 const step = (name: string) => () => void steps.push(name);
-/** The screen opens after a match of this type was asked for. */
-function search(multiplayerType: MultiplayerTypeLocal) {
-  noteRequestedMatch({ config: { ...defaultMultiplayerConfig, holeCount: 4, multiplayerType } });
+/** The screen opens, after a match of this type was asked for. */
+function search(multiplayerType?: MultiplayerTypeLocal) {
+  if (multiplayerType)
+    noteRequestedMatch({ config: { ...defaultMultiplayerConfig, holeCount: 4, multiplayerType } });
   return createMatchmaking({
     choreography: {
       stageAtom,
@@ -277,6 +279,15 @@ describe('a lost request', () => {
     matchmaking.takeMatch(searching);
     expect(matchmaking.state.dialog).toBeUndefined();
     expect(backend.count(POST)).toBe(0);
+  });
+
+  test('from before the app started is not posted again: another phone may have challenged a friend since', async () => {
+    matchmaking.end();
+    setUser(undefined);
+    setUser({ id: 'ann' });
+    matchmaking = search();
+    await loseRequest();
+    expect([backend.count(POST), matchmaking.state.dialog]).toEqual([0, 'lost']);
   });
 
   test('is posted again, one at a time; without an answer the next ping decides', async () => {

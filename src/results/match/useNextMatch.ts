@@ -1,14 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
 import { useRef } from 'react';
-import { appStore } from '@/domain/atoms/appStore';
-import { defaultMultiplayerRequestAtom } from '@/domain/atoms/multiplayer';
-import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
+import { defaultMultiplayerConfig } from '@/domain/atoms/multiplayer';
+import { HoleCountEnumLocal, MultiplayerTypeLocal } from '@/domain/LocalEnums';
+import type { MultiplayerConfig, MultiplayerMatchDTO } from '@/domain/records/multiplayer';
 import { askForMatch, type ComingMatch } from '@/multiplayer/askForMatch';
 import { enterMatch } from '@/multiplayer/enterMatch';
 import { useMatchPings } from '@/multiplayer/matchPings';
 import { isFinished } from '@/multiplayer/matchStatus';
-import { requestedMatch } from '@/multiplayer/requestedMatch';
 import { useHoleHub, useMultiplayerHub } from '@/realtime/useSignalRHub';
 import { RoundContinuesAPI } from '@/services/RoundContinuesAPI';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
@@ -34,9 +33,13 @@ export function useNextMatch(round: MatchRound) {
   useMatchPings(hubRef, isProceeding);
   const holeHub = useHoleHub({ attemptStartHubOnInit: false });
   /** One more like the last, without the power-ups that were bought for that one. */
-  const readConfig = () => {
-    const { config } = requestedMatch() ?? appStore.get(defaultMultiplayerRequestAtom);
-    return { ...config, multiplayerType: round.results.summary?.multiplayerType ?? config.multiplayerType };
+  const readConfig = (): MultiplayerConfig => {
+    const { holes, multiplayerType } = round.results.summary ?? {};
+    return {
+      ...defaultMultiplayerConfig,
+      holeCount: (holes?.length ?? HoleCountEnumLocal.Unknown) as MultiplayerConfig['holeCount'],
+      multiplayerType: multiplayerType ?? MultiplayerTypeLocal.Unknown,
+    };
   };
 
   return {
