@@ -135,8 +135,9 @@ test('what the backend tells some seconds after the end comes in: the round, its
   expect(screen.queryByText(/couldn't get all/)).toBeNull();
 });
 
-test('without the round itself the player may try again or leave, though feedback is due', async () => {
+test('without the round itself the player may try again or leave, though feedback is due and the offer hangs', async () => {
   live.backend.rules.add({ method: 'GET', path: '^/user-rounds', status: 500 });
+  live.backend.rules.add({ method: 'GET', path: '^/round-continues', hold: true });
   StorageHelper.setFeedbackStatus({ lastCollectAttempt: new Date(0) });
   await finish({ course: 'Backyard Green' });
   await screen.findByRole('button', { name: 'Try Again' }, patience);

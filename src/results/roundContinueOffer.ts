@@ -8,10 +8,7 @@ import { HttpError } from '@/services/rest';
 
 const log = new ZbqLogger('RoundContinueOffer');
 
-/** An offer with the seconds for which to show it, counted from its arrival. */
-export type TimedOffer = { offer: RoundContinueOffer; seconds: number };
-
-/** Where the offer itself ends first, a second is left for the player's answer to arrive. */
+/** For how many seconds to show it from now on. Where the offer itself ends first, one is left for the player's answer. */
 export function secondsToShow({ continueOffer, defaultDisplayTime }: RoundContinueOffer, now = serverNow()) {
   const longest = defaultDisplayTime ?? 0;
   const left = Math.trunc((Date.parse(continueOffer?.expiryDate ?? '') - now) / 1000);
@@ -19,10 +16,10 @@ export function secondsToShow({ continueOffer, defaultDisplayTime }: RoundContin
 }
 
 /** Never rejects: without an answer there is no offer. */
-export async function fetchOffer(roundId: string): Promise<TimedOffer | undefined> {
+export async function fetchOffer(roundId: string): Promise<RoundContinueOffer | undefined> {
   try {
     const { data } = await inTime(RoundContinuesAPI.getRoundContinueOffer(roundId));
-    return data ? { offer: data, seconds: secondsToShow(data) } : undefined;
+    return data ?? undefined;
   } catch (error) {
     if (error instanceof HttpError && error.status === 404) log.debug('No round continue offer found');
     else log.error('Error getting the round continue offer', errorRecord(error));

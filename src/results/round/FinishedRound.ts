@@ -6,7 +6,6 @@ import type { UserPrize } from '@/domain/records/prize';
 import type { DailyPlayStreakDTO } from '@/domain/records/reward';
 import type { RoundContinueOffer, UserRoundResultDTO } from '@/domain/records/round';
 import { areEqualObjects } from '@/domain/utils/objects';
-import type { TimedOffer } from '../roundContinueOffer';
 
 /** What the backend knows of a finished round of any kind, as far as it has told: some of it comes seconds later. */
 export type RoundResults = {
@@ -19,7 +18,7 @@ export type RoundResults = {
   playStreak?: DailyPlayStreakDTO;
   feedback: { isDue: boolean; lastRoundWasCancelled: boolean };
   /** To play on at once; the panel takes it away when it is done with it. */
-  offer?: TimedOffer;
+  offer?: RoundContinueOffer;
   /** The player has taken the offer: nothing else leads away from here meanwhile. */
   isProceeding: boolean;
 };

@@ -98,16 +98,14 @@ export const loadPlayStreak = (round: FinishedRound) =>
 export async function loadOffer(round: FinishedRound) {
   if (isGuest(playerOf())) return;
   const isWanted = () => !round.isGone && !round.wayOut && !round.offerMade;
-  await askUntil(
-    async () => {
-      const offer = await fetchOffer(round.roundId);
-      if (!offer || !isWanted()) return false;
-      round.offerMade = offer.offer;
+  await seek(round, 'the offer', async () => {
+    const offer = isWanted() ? await fetchOffer(round.roundId) : undefined;
+    if (offer && isWanted()) {
+      round.offerMade = offer;
       round.update({ offer });
-      return true;
-    },
-    { isWanted },
-  );
+    }
+    return !isWanted();
+  });
 }
 
 function askForFeedback(round: FinishedRound, hasCancelled: boolean) {

@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai';
-import { useCallback } from 'react';
-import { refuseOffer } from '../roundContinueOffer';
+import { useCallback, useMemo } from 'react';
+import { refuseOffer, secondsToShow } from '../roundContinueOffer';
 import type { FinishedRound } from './FinishedRound';
 
 /** What the panel of the round's offer needs; nothing while there is none to show. */
@@ -15,10 +15,13 @@ export function useOfferPanel(round: FinishedRound, isShown: boolean) {
     [round],
   );
   // Once the player has taken the offer, its panel stays whatever page they turn to: it alone ends the wait.
-  if (!(isShown || isProceeding) || !offer || offer.seconds <= 0) return undefined;
+  const shown = isShown || isProceeding ? offer : undefined;
+  // The offer may be there long before the pages that it lies over.
+  const counterTime = useMemo(() => (shown ? secondsToShow(shown) : 0), [shown]);
+  if (!shown || counterTime <= 0) return undefined;
   return {
-    roundContinueOffer: offer.offer,
-    counterTime: offer.seconds,
+    roundContinueOffer: shown,
+    counterTime,
     roundId: round.roundId,
     setRoundContinueOffer: removeOffer,
     removeRoundContinueOffer: refuse,

@@ -53,6 +53,20 @@ describe('the offer to play on', () => {
     await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(tokens - 4), patience);
   });
 
+  test('counts down to its own end, though the results that it lies over come minutes later', async () => {
+    const { rules, clock } = live.backend;
+    const continueOffer = { expiryDate: clock.iso(600_000), offerPricingDTO: {} };
+    const body = { continueOffer, defaultDisplayTime: 590 };
+    rules.add({ method: 'GET', path: '^/round-continues', body });
+    rules.add({ id: 'late', method: 'GET', path: '^/user-rounds', hold: true });
+    await finish();
+    await waitFor(() => expect(sent('GET', '/round-continues')[0]).toMatchObject({ status: 200 }), patience);
+    const { now } = Date;
+    jest.spyOn(Date, 'now').mockImplementation(() => now() + 300_000);
+    rules.release('late');
+    await screen.findByText(/^0[0-4]:\d\d$/, {}, patience);
+  });
+
   test('behind others in the queue the player waits in the live view', async () => {
     await finish({ course: 'Lighthouse Cove' });
     await playAgain();

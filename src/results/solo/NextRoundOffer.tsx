@@ -10,6 +10,6 @@ type Props = { round: SoloRound; isShown: boolean };
 export function NextRoundOffer({ round, isShown }: Props) {
   const { courseAggregateView } = useAtomValue(round.resultsAtom);
   const nextRound = useNextRound(round);
-  const panel = useOfferPanel(round, isShown);
-  return panel && courseAggregateView ? <RoundContinueDropDown {...nextRound} {...panel} /> : null;
+  const panel = useOfferPanel(round, isShown && !!courseAggregateView);
+  return panel ? <RoundContinueDropDown {...nextRound} {...panel} /> : null;
 }
