@@ -175,6 +175,20 @@ test('claims: a refusal leaves the button free, a success opens the boxes', asyn
   expect(screen.queryByRole('button', { name: 'Claim All' })).toBeNull();
 });
 
+test('a prize box that is late in opening stays away from a player who has gone on', async () => {
+  live.backend.rules.add({ id: 'late', method: 'POST', path: '^/user-prize-boxes', hold: true });
+  await finish({ prizes: [{ name: 'Box', prizeType: PrizeTypeLocal.PrizeBox }] });
+  await press('Continue');
+  await press('Claim All');
+  await waitFor(() => expect(sent('POST', '/user-prize-boxes')).toHaveLength(1), patience);
+  await turnToLastPage();
+  await press('Done');
+  await home();
+  live.backend.rules.release('late');
+  await waitFor(() => expect(sent('GET', '/user-prizes/v2/unclaimed')).not.toHaveLength(0), patience);
+  expect(appStore.get(openModalsAtom)).toEqual([]);
+});
+
 test('every notification of a longer streak is read, also one that is not readable', async () => {
   const notificationType = NotificationTypeLocal.DailyPlayStreakIncreased;
   const contents = ['{broken', JSON.stringify({ RoundId: ROUND, SecondsUntilNextRollover: 60 })];

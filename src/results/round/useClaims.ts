@@ -41,8 +41,8 @@ export function useClaims(round: FinishedRound, prizes: readonly UserPrize[], cl
     setBatch(undefined);
     setError('');
     setClaimedIds((ids = new Set()) => new Set([...ids, ...claimed.map(({ id }) => id)]));
-    // Boxes wait closed in the inventory rather than cover the next round, whose clock runs.
-    const isWanted = () => round.wayOut !== 'nextRound';
+    // Boxes wait closed in the inventory rather than cover what the player does by then: the next round's clock runs.
+    const isWanted = () => !round.wayOut;
     if (isWanted()) {
       const prizeBoxes = await openBoxes(claimed, isWanted);
       if (prizeBoxes.length === 0) void playSound(Sounds.ClaimReward);

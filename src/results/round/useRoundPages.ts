@@ -7,7 +7,7 @@ import type { PagerHandle } from '@/platform/Pager';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
-import { openModal } from '@/shell/modalStack';
+import { closeModal, openModal } from '@/shell/modalStack';
 import { Sounds } from '@/ui/Sounds';
 import type { ScreenChange } from '@/ui/TabRoute';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
@@ -57,8 +57,9 @@ export function useRoundPages<Results extends RoundResults>(round: FinishedRound
     return () => {
       round.isGone = true;
       clearTimeout(music);
-      // The next round's screen may have come before this one goes.
-      if (round.wayOut !== 'nextRound') setIsInGame(false);
+      // The next round's screen may have come before this one goes, and its clock runs.
+      if (round.wayOut === 'nextRound') closeModal('PrizeBoxModal');
+      else setIsInGame(false);
     };
   }, [round, setIsInGame, playSound]);
 

@@ -3,7 +3,7 @@ import { appStore } from '@/domain/atoms/appStore';
 import { userTokensAtom } from '@/domain/atoms/user';
 import { PrizeTypeLocal } from '@/domain/LocalEnums';
 import { Pager } from '@/platform/Pager';
-import { openModalsAtom } from '@/shell/modalStack';
+import { openModal, openModalsAtom } from '@/shell/modalStack';
 import {
   finish,
   firstTicket,
@@ -208,5 +208,16 @@ describe('the offer to play on', () => {
     await waitFor(() => expect(sent('GET', '/user-prizes/v2/unclaimed')).not.toHaveLength(0), patience);
     expect(sent('POST', '/user-prize-boxes')).toHaveLength(0);
     expect(appStore.get(openModalsAtom)).not.toContainEqual(expect.objectContaining({ isClosing: false }));
+  });
+
+  test('closes the prize box of a new level that opened while the round was on its way', async () => {
+    silenceRobots();
+    await finish();
+    await playAgain();
+    await until(runningRound, 'the round is paid for');
+    act(() => openModal('PrizeBoxModal', { prizeBoxes: [] }));
+    live.push('connection', 'BroadcastPlayerQueuedForFirstHole', runningRound());
+    await reachGame();
+    expect(appStore.get(openModalsAtom)).toMatchObject([{ isClosing: true }]);
   });
 });
