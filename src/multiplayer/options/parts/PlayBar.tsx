@@ -1,6 +1,6 @@
 import { BlurView } from 'expo-blur';
 import { useAtomValue } from 'jotai';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
@@ -28,10 +28,13 @@ type Props = Pick<SetupState, 'pricing' | 'hasPriceError' | 'isPriceLoading' | '
 
 /** What the match costs and its start, or how long the player has to wait for one. */
 export function PlayBar({ pricing, onCooldownEnd, ...match }: Props) {
-  const [now] = useState(serverNow);
-  const cooldownEnds = Date.parse(pricing?.multiplayerCooldown?.expiryDate ?? '');
+  // Without one that had ended before the price was there.
+  const cooldownEnds = useMemo(() => {
+    const endsAt = Date.parse(pricing?.multiplayerCooldown?.expiryDate ?? '');
+    return endsAt > serverNow() ? endsAt : undefined;
+  }, [pricing]);
   const [endedCooldown, setEndedCooldown] = useState(0);
-  if (cooldownEnds > now && cooldownEnds !== endedCooldown) {
+  if (cooldownEnds && cooldownEnds !== endedCooldown) {
     return (
       <Cooldown
         key={cooldownEnds}
