@@ -3,6 +3,7 @@ import { appStore } from '@/domain/atoms/appStore';
 import { successfulPurchaseAtom } from '@/domain/atoms/store';
 import { unreadNotificationsAtom } from '@/domain/atoms/user';
 import { NotificationTypeLocal, ProductTypeLocal } from '@/domain/LocalEnums';
+import { simulatedDevice } from '@/platform/simulatedDevice';
 import { LeagueLeaderboardsAPI } from '@/services/LeagueLeaderboardsAPI';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
 import { getUserDataState } from '@/services/useGetUserDataState';
@@ -67,6 +68,27 @@ test('a late answer to an older question does not bring back another league', as
   live.backend.rules.release('late');
   await act(() => getUserDataState());
   expect(screen.queryByText('OLD LEAGUE')).toBeNull();
+});
+
+test.each([
+  ['by itself, though its answers are late', -60_000, () => {}],
+  [
+    'when the player is back in the app',
+    60_000,
+    () => {
+      act(() => simulatedDevice.appState('background'));
+      act(() => simulatedDevice.appState('active'));
+    },
+  ],
+])('another season shows %s', async (_how, endsInMs, comeBack) => {
+  const endDate = live.backend.clock.iso(endsInMs);
+  const leagueLeaderboard = { isActive: true, endDate, league: { id: 'old', name: 'Old' } };
+  const body = { leagueLeaderboard, leagueLeaderboardStandings: [{ userId: 'a', rank: 1 }] };
+  live.backend.rules.add({ ...LEAGUE, status: 200, body, times: 1 });
+  await open();
+  await find('OLD LEAGUE');
+  comeBack();
+  await screen.findByText('SILVER LEAGUE', undefined, { timeout: 40_000 });
 });
 
 describe('an early advance', () => {

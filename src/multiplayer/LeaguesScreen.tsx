@@ -11,8 +11,10 @@ import { successfulPurchaseAtom } from '@/domain/atoms/store';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { League } from '@/domain/records/league';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { serverNow } from '@/domain/serverClock';
 import { fillText } from '@/domain/serverText';
 import { LuckiestGuy, MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { useFocusedAppState } from '@/domain/useAppState';
 import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import { PullToRefresh } from '@/platform/PullToRefresh';
@@ -77,13 +79,16 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
       void onRefresh();
     }, [onRefresh]),
   );
+  useFocusedAppState(() => void onRefresh());
   const isCalculating = !!leagueData && !isActive;
+  const endDate = season?.endDate ?? '';
   useFocusEffect(
     useCallback(() => {
-      if (!(isCalculating || hasAdvanced) || isRefreshing) return;
+      const isAwaited = isCalculating || hasAdvanced || Date.parse(endDate) <= serverNow();
+      if (!isAwaited || isRefreshing) return;
       const timer = setTimeout(() => void onRefresh(), CALCULATING_MS);
       return () => clearTimeout(timer);
-    }, [isCalculating, hasAdvanced, isRefreshing, onRefresh]),
+    }, [isCalculating, hasAdvanced, endDate, isRefreshing, onRefresh]),
   );
   // The report may have come while the new league was still being worked out.
   const report = useLeagueEnd(currentIndex, getCurrentLeagueData);
