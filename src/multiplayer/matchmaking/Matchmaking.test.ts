@@ -480,6 +480,15 @@ describe('a match that was found is played', () => {
     expect(steps).toEqual(['opponent', 'who starts', 'courses']);
   });
 
+  test('though whoever is asked still knows of no opponent: he comes in once', async () => {
+    find({ ...searching, id: 'with-bob' });
+    matchmaking.takeMatch(matchWith('bob'));
+    await settle(2000);
+    matchmaking.takeMatch(matchWith('bob'));
+    expect(steps).toEqual(['opponent', 'who starts', 'courses']);
+    expect(await play()).toEqual(['game on course-of-bob']);
+  });
+
   test('though its round overtakes the end of the match before', async () => {
     matchmaking.takeMatch(matchWith('bob'));
     matchmaking.takeRound(roundAt(1));

@@ -163,11 +163,13 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
       MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(round.round.id),
     );
     if (!match || isLeaving()) return;
+    // It may know of the opponent later than the hub.
+    const isOld = isFound(before) && isLookingForOpponent(match) && !listOpponents(match, userId()).length;
     if (hasMoved(before, read())) {
       question = 'open';
     } else if (isOver(match)) {
       if (match.id === before.match?.id) endMatch(match, round);
-    } else if (found) {
+    } else if (found && !isOld) {
       followMatch(match);
       if (judgeRound(read().roundAggregate, found) !== 'old') followRound(found);
     }
