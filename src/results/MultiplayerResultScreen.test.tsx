@@ -74,6 +74,17 @@ test('a match of a player without a league, and without prizes, is complete', as
   expect(screen.queryByText(/couldn't get all/)).toBeNull();
 });
 
+test('a match that ended before the first putt has no replays, and its only page leads a guest out', async () => {
+  const { rules } = live.backend;
+  rules.add({ method: 'GET', path: '^/league', status: 404 });
+  rules.add({ method: 'GET', path: '^/notifications/recent', body: [] });
+  await finishMatch({ player: { hasSelectedUsername: false } });
+  await winner();
+  await waitFor(() => expect(sent('GET', '/user-rounds')[0]).toMatchObject({ status: 200 }), patience);
+  await press('Lose My Rank');
+  await waitFor(() => expect(here()?.name).toBe('MultiplayerOptionsScreen'), patience);
+});
+
 test('after the winner comes the league, which explains itself', async () => {
   await finishMatch();
   await winner();

@@ -68,7 +68,7 @@ export function ContinuePager({
     pager.current?.setPage(next);
   };
   useImperativeHandle(ref, () => ({
-    setPage: turnTo,
+    setPage: (next) => (next < pages.length ? turnTo(next) : onComplete?.()),
     setPageWithoutAnimation: (next) => pager.current?.setPageWithoutAnimation(next),
   }));
 

@@ -74,6 +74,8 @@ export function levelPage(shown: RoundPages) {
 }
 
 export function replaysPage({ round, results, current }: RoundPages) {
+  // A match may end before the player's first putt.
+  if (results.userRound && !results.userRound.results?.length) return undefined;
   return {
     routeName: PagerRoutes.Replays,
     component: (
