@@ -1,13 +1,14 @@
 import { useAtomValue } from 'jotai';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
 import { userDataStateAtom } from '@/domain/atoms/user';
 import { PagerRoutes } from '@/domain/NavScreenKeys';
 import type { PagerHandle } from '@/platform/Pager';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
-import { closeModal, openModal } from '@/shell/modalStack';
+import { openModal, openModalsAtom } from '@/shell/modalStack';
 import { Sounds } from '@/ui/Sounds';
 import type { ScreenChange } from '@/ui/TabRoute';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
@@ -58,7 +59,7 @@ export function useRoundPages<Results extends RoundResults>(round: FinishedRound
       round.isGone = true;
       clearTimeout(music);
       // The next round's screen may have come before this one goes, and its clock runs.
-      if (round.wayOut === 'nextRound') closeModal('PrizeBoxModal');
+      if (round.wayOut === 'nextRound') appStore.set(openModalsAtom, []);
       else setIsInGame(false);
     };
   }, [round, setIsInGame, playSound]);

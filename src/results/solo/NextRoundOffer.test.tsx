@@ -210,7 +210,7 @@ describe('the offer to play on', () => {
     expect(appStore.get(openModalsAtom)).not.toContainEqual(expect.objectContaining({ isClosing: false }));
   });
 
-  test('closes the prize box of a new level that opened while the round was on its way', async () => {
+  test('closes a prize box that opened while the round was on its way', async () => {
     silenceRobots();
     await finish();
     await playAgain();
@@ -218,6 +218,6 @@ describe('the offer to play on', () => {
     act(() => openModal('PrizeBoxModal', { prizeBoxes: [] }));
     live.push('connection', 'BroadcastPlayerQueuedForFirstHole', runningRound());
     await reachGame();
-    expect(appStore.get(openModalsAtom)).toMatchObject([{ isClosing: true }]);
+    expect(appStore.get(openModalsAtom)).toEqual([]);
   });
 });
