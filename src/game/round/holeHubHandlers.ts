@@ -20,6 +20,7 @@ import {
   takeBonusBall,
   takeForce,
   takeTimeLeft,
+  trustHeldPutt,
 } from './putting';
 import { askWhereItStands } from './questions';
 import { isThisRound, type Round } from './Round';
@@ -29,7 +30,10 @@ import { heedEnd, leaveOver, leaveResumed } from './unseenEnd';
 /** What the screen does with each message of the hole hub. */
 export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscriptions']> => ({
   // What was said to the connection before is lost, be it the end of the round.
-  [Topic.broadcastCallerHubConnected]: () => askWhereItStands(round),
+  [Topic.broadcastCallerHubConnected]: () => {
+    trustHeldPutt(round);
+    void askWhereItStands(round);
+  },
   // After an absence nothing is known that would tell the round before from this one.
   [Topic.broadcastReadyToPlay]: (roundAggregate) => {
     if (!isThisRound(round, roundAggregate.id)) return;

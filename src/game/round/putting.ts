@@ -82,13 +82,13 @@ async function sendPutt(round: Round, groupName: string, request: PuttRequest) {
   return isSent;
 }
 
-/** A hub that comes back sends by itself what it holds. Once another one is in its place, that is lost. */
-const unheardPuttOf = ({ unheardPutt }: Round) =>
-  unheardPutt?.heldBy && unheardPutt.heldBy === currentHoleHub() ? undefined : unheardPutt;
+/** A hub that comes back sends by itself what it holds. What another one held in its place is lost. */
+export function trustHeldPutt(round: Round) {
+  if (round.unheardPutt?.heldBy === currentHoleHub()) round.unheardPutt = undefined;
+}
 
 /** A hole without a result may still have its ball on the way. Its clock tells, which a putt stops. */
-export function doubtPutt(round: Round, holeId: string) {
-  const unheardPutt = unheardPuttOf(round);
+export function doubtPutt({ unheardPutt }: Round, holeId: string) {
   const isNewConnection = unheardPutt?.connectionId !== holeConnectionId();
   if (unheardPutt?.request.holeId === holeId && isNewConnection) unheardPutt.isMissing = true;
 }
@@ -119,7 +119,7 @@ export async function putt(round: Round, caller: 'byUser' | 'byTimeout') {
   if (!robotPlayer?.hole || !isOnScreen(round, robotPlayer.hole.id)) return;
   // A second tap is faster than the controls disappear, and the end of the time may cross with the first. Only the
   // backend's call repeats a putt, and only one that never arrived.
-  const mayRepeat = caller === 'byTimeout' && unheardPuttOf(round);
+  const mayRepeat = caller === 'byTimeout' && round.unheardPutt;
   if (isPlayed(round, robotPlayer.hole.id) && !mayRepeat) return;
   round.numberOfPutts += 1;
   if (!round.currentForce || round.currentForce < round.notices.forceMinimum || round.end) return;

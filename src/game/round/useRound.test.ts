@@ -991,6 +991,8 @@ test.each([
   await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
   expect(round().numberOfPutts).toBe(1);
   expect(calls('ClientPutt')).toHaveLength(1);
+  // Or a later absence would have it repeated.
+  await until(() => !round().unheardPutt, 'it counts as heard');
 });
 
 test('a result that the next hole overtakes has its time bonus; repeated, it neither cheers nor stays longer', async () => {
