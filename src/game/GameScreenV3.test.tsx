@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { simulatedDevice } from '@/platform/simulatedDevice';
+import { gone } from '../../test/gone';
 import { startLiveBackend } from '../../test/liveBackend';
 import { openScreen } from '../../test/openScreen';
 import { GameScreenV3 } from './GameScreenV3';
@@ -27,4 +28,8 @@ test('a lost connection is announced until another network carries something', a
   expect(isAnnouncedWith(false, false, 'none')).toBe(true);
   expect(isAnnouncedWith(true, false, 'cellular')).toBe(true);
   expect(isAnnouncedWith(true, true, 'cellular')).toBe(false);
+  // One that never passes the phone's own check may carry the game all the same.
+  isAnnouncedWith(false, false, 'none');
+  expect(isAnnouncedWith(true, false, 'wifi')).toBe(true);
+  await gone(() => screen.queryByText('No Connection'));
 });

@@ -1,6 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
 import { useAtomValue } from 'jotai';
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
@@ -132,6 +132,8 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
   );
 }
 
+const LONGEST_CHECK_MS = 5000;
+
 function LostConnection({ isHidden }: { isHidden: boolean }) {
   const { isConnected, isInternetReachable } = useNetworkTools({
     key: 'GameScreenV3',
@@ -144,6 +146,12 @@ function LostConnection({ isHidden }: { isHidden: boolean }) {
     ? isConnected && isInternetReachable !== false
     : isConnected === false && isInternetReachable === false;
   if (hasChanged) setIsLost(!isLost);
+  useEffect(() => {
+    if (!isLost || !isConnected) return;
+    // Some networks carry the game, but not what the phone checks them with.
+    const timer = setTimeout(() => setIsLost(false), LONGEST_CHECK_MS);
+    return () => clearTimeout(timer);
+  }, [isLost, isConnected]);
   return <NoConnectionModal isVisible={isLost && !isHidden} isInRound />;
 }
 
