@@ -346,6 +346,17 @@ describe('the opponent goes', () => {
     ]);
   });
 
+  test('unheard: whoever is asked may know of him late, but is believed after some seconds', async () => {
+    matchmaking.takeMatch(matchWith('bob'));
+    find({ ...searching, id: 'with-bob' });
+    matchmaking.catchUp();
+    await settle(2000);
+    expect(steps).not.toContain('search');
+    pings += 8;
+    await settle(2000);
+    expect([matchmaking.state.opponents, steps.at(-1)]).toEqual([[], 'search']);
+  });
+
   test('without a cancellation: the next ping tells, though no round is found, and a lost request is posted again', async () => {
     matchmaking.takeMatch(matchWith('bob'));
     await settle();

@@ -43,6 +43,8 @@ const log = new ZbqLogger('MatchmakingScreen');
 const CLOSING_PATIENCE_MS = 2000;
 /** Pings come faster than there can be news. */
 const LOOK_PAUSE_MS = 2000;
+/** For so many pings whoever is asked may not know yet of the opponent that the hub has told of. */
+const LAG_PINGS = 7;
 
 type MatchmakingState = KnownMatch & {
   /** The newest estimate; its number tells it from an equal one before. */
@@ -163,13 +165,13 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
       MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(round.round.id),
     );
     if (!match || isLeaving()) return;
-    // It may know of the opponent later than the hub.
-    const isOld = isFound(before) && isLookingForOpponent(match) && !listOpponents(match, userId()).length;
-    if (hasMoved(before, read())) {
+    const lacksOpponent = isLookingForOpponent(match) && !listOpponents(match, userId()).length;
+    const isOld = isFound(before) && lacksOpponent && pingsSent() <= pingsBefore + LAG_PINGS;
+    if (isOld || hasMoved(before, read())) {
       question = 'open';
     } else if (isOver(match)) {
       if (match.id === before.match?.id) endMatch(match, round);
-    } else if (found && !isOld) {
+    } else if (found) {
       followMatch(match);
       if (judgeRound(read().roundAggregate, found) !== 'old') followRound(found);
     }
