@@ -198,14 +198,24 @@ test('a start that waits too long for its token does not go out any more', async
   setTokenSource({ getToken: async () => 'token' });
 });
 
-test('a failed price clears the marks together with the request', async () => {
+test.each<[string, Reply, string | undefined, MultiplayerTypeLocal]>([
+  [
+    'that is refused clears the marks together with the request',
+    refuse(),
+    undefined,
+    MultiplayerTypeLocal.PvP,
+  ],
+  ['without an answer leaves the match as it was set up', 'lost', 'bob', Friend],
+])('a price %s', async (_case, answer, opponent, multiplayerType) => {
   setup.selectMultiplayerType(Friend);
   await settle();
-  answers[PRICE] = refuse();
   setup.toggleChallenge(challenge('bob'));
   await settle();
-  expect(state()).toMatchObject({ hasPriceError: true, selection: undefined });
-  expect(request()).toMatchObject({ config: { holeCount: 2, multiplayerType: MultiplayerTypeLocal.PvP } });
+  answers[PRICE] = answer;
+  void setup.refreshPrice();
+  await settle(2000);
+  expect([state().hasPriceError, opponentOf(state().selection)]).toEqual([true, opponent]);
+  expect(request()).toMatchObject({ config: { multiplayerType } });
 });
 
 test('a power-up stands in the request once, however fast it is pressed', () => {

@@ -15,6 +15,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { MatchRequestsAPI } from '@/services/MatchRequestsAPI';
 import { requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
+import { isRefusal } from '@/services/rest';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import type { useSoundPlayer } from '@/ui/useSoundPlayer';
 import type { ComingMatch } from '../askForMatch';
@@ -125,8 +126,12 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
     } catch (error) {
       if (mine !== pricing) return;
       log.error('Error fetching match cost', errorRecord(error));
-      request.reset();
-      show({ hasPriceError: true, selection: undefined });
+      show({ hasPriceError: true });
+      // A choice that the backend can't price would fail again. One that it never answered stays as it is.
+      if (isRefusal(error)) {
+        request.reset();
+        show({ selection: undefined });
+      }
     }
     show({ isPriceLoading: false, isOptionsLoading: false });
   }
@@ -284,9 +289,9 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
       if (isStarting || isPriceLoading || !price) return;
       show({ errorMessage: '' });
       // Either may be the newer one.
-      const balance = Math.max(price.totalUserTokens ?? 0, appStore.get(userTokensAtom));
-      if ((price.currencyAmountToBeConsumed ?? 0) > balance) {
-        openTokenShop(price);
+      const totalUserTokens = Math.max(price.totalUserTokens ?? 0, appStore.get(userTokensAtom));
+      if ((price.currencyAmountToBeConsumed ?? 0) > totalUserTokens) {
+        openTokenShop({ ...price, totalUserTokens });
         return;
       }
       show({ isStarting: true });
