@@ -78,11 +78,11 @@ test('only the same player has been placed in a league before', () => {
 });
 
 test.each([
-  ['signs in to an account', () => StorageHelper.setUser({ id: 'ann' })],
-  ['is given up', () => StorageHelper.clearUser()],
-])('a guest who %s leaves no note of what was bought', (_case, leave) => {
+  ['signs in to an account takes along', () => StorageHelper.setUser({ id: 'ann' }), { pack: 'ann' }],
+  ['is given up leaves to anybody', () => StorageHelper.clearUser(), {}],
+])('a guest who %s what was bought', (_case, leave, left) => {
   StorageHelper.setUser({ id: 'guest', guest: true });
   StorageHelper.setBuyers({ pack: 'guest', gift: 'ben' });
   leave();
-  expect(StorageHelper.getBuyers()).toEqual({ gift: 'ben' });
+  expect(StorageHelper.getBuyers()).toEqual({ gift: 'ben', ...left });
 });

@@ -74,12 +74,13 @@ function remove(key: string) {
   }
 }
 
-/** A guest who leaves can't come back: what the phone's shop still holds is then for whoever signs in. */
-function forgetGuest() {
+/** A guest who leaves can't come back: what the phone's shop still holds is for the heir, or else for whoever signs in. */
+function passOnPurchases(heir?: string) {
   const user = StorageHelper.getUser();
   if (!user?.guest) return;
-  const others = Object.entries(StorageHelper.getBuyers()).filter(([, buyer]) => buyer !== user.id);
-  StorageHelper.setBuyers(Object.fromEntries(others));
+  const notes = Object.entries(StorageHelper.getBuyers());
+  const ownerOf = (buyer?: string) => (buyer === user.id ? heir : buyer);
+  StorageHelper.setBuyers(Object.fromEntries(notes.map(([what, buyer]) => [what, ownerOf(buyer)])));
 }
 
 /** The only way to the device's store: keys and encodings are settled here. */
@@ -95,14 +96,14 @@ export const StorageHelper = {
       return;
     }
     if (StorageHelper.getUser()?.id !== user.id) {
-      forgetGuest();
+      passOnPurchases(user.id);
       // Another player has leagues of their own.
       remove('is-first-time-league-placement');
     }
     writeRecord('golfer', user);
   },
   clearUser() {
-    forgetGuest();
+    passOnPurchases();
     remove('golfer');
   },
 
@@ -143,7 +144,7 @@ export const StorageHelper = {
 
   /** Who bought what still waits in the phone's shop. */
   getBuyers: () => readRecord<Record<string, string>>('purchase-buyers') ?? {},
-  setBuyers: (buyers: Record<string, string>) => writeRecord('purchase-buyers', buyers),
+  setBuyers: (buyers: Record<string, string | undefined>) => writeRecord('purchase-buyers', buyers),
 
   /** What nobody knows the outcome of, of every player of this phone. */
   getOpenPayments() {
