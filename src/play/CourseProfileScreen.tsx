@@ -65,9 +65,8 @@ export function CourseProfileScreen({ route: { params } }: Props) {
     round.leave();
   };
 
-  usePurchaseSuccess(async () => {
+  usePurchaseSuccess(() => {
     void getUserDataState();
-    await refetchCourse();
     appStore.set(successfulPurchaseAtom, undefined);
     if (navigation.isFocused() && readPlayRules(readView().course).canPlay) flow.offer();
   });

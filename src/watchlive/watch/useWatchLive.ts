@@ -199,11 +199,11 @@ export function useWatchLive({ route, navigation }: ScreenProps<'WatchLiveScreen
     }, [watch, session, navigateBack]),
   );
 
-  usePurchaseSuccess(async () => {
+  usePurchaseSuccess(() => {
     const { course: watched } = watch;
     if (!watched) return;
     void getUserDataState();
-    await refetchCourse(watch, watched.id);
+    void refetchCourse(watch, watched.id);
     appStore.set(successfulPurchaseAtom, undefined);
     if (!route.params?.executeOnPurchaseSuccess) return;
     navigation.setParams({ executeOnPurchaseSuccess: false });
