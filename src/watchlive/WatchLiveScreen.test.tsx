@@ -301,7 +301,11 @@ test.each([
   await until(() => lookUps().length, 'the round is found');
   live.push('hole', 'BroadcastRoundAggregateSync', { ackId: 'a', payload: atRobot(round) });
   await reachGame();
-  expect(here()?.params).toMatchObject({ matchHoleMetaData: [{ id: 'hole' }], opponentPlayersIconInfo: [] });
+  expect(here()?.params).toMatchObject({
+    matchHoleMetaData: [{ id: 'hole' }],
+    opponentPlayersIconInfo: [],
+    isResumingRound: false,
+  });
 });
 
 test('whoever waits on another course is called from here, and plays there', async () => {

@@ -16,7 +16,8 @@ import { isOnCourse } from './watchLiveReducer';
 const TRY_AGAIN_MS = 2000;
 
 /** The first turn begins with a countdown, though it was called a moment ago. */
-const isUnderWay = ({ results }: RoundAggregate) => !!results?.length;
+const isUnderWay = ({ results, multiplayerHoleResults }: RoundAggregate) =>
+  !!(results?.length || multiplayerHoleResults?.length);
 
 const isMatch = ({ round }: RoundAggregate) => round?.roundType === RoundTypeLocal.Multiplayer;
 
@@ -29,7 +30,7 @@ async function resume(watch: Watch, round: RoundAggregate) {
   watch.hasLeft = !!place;
   if (watch.isGone) return;
   if (!place) return after(watch, TRY_AGAIN_MS, () => headToGameScreen(watch));
-  const params = isMatch(round) ? place.params : { ...place.params, isResumingRound: isUnderWay(round) };
+  const params = { ...place.params, isResumingRound: isUnderWay(round) };
   NavigationService.reset({ index: 0, routes: [{ name: place.screen, params }] });
 }
 
