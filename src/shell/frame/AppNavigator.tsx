@@ -115,6 +115,8 @@ function DrawerNavigator() {
 
 /** By then home has its news and pictures. */
 const HOME_RESTS_MS = 2000;
+/** A phone stands still while it reads a file. */
+const PAUSE_MS = 300;
 /** Where players go from home. */
 const NEXT_SCREENS = [
   'WinScreen',
@@ -128,15 +130,17 @@ const NEXT_SCREENS = [
 /** Nobody looks at an empty screen while its file comes. */
 function useNextScreens() {
   useEffect(() => {
-    let wanted = true;
-    const timer = setTimeout(async () => {
-      // What fails is asked for again by the screen itself.
-      for (const name of NEXT_SCREENS) if (wanted) await screens[name].fetch().catch(() => {});
-    }, HOME_RESTS_MS);
-    return () => {
-      wanted = false;
-      clearTimeout(timer);
+    let timer: ReturnType<typeof setTimeout>;
+    const fetchAfter = (pauseMs: number, [name, ...others]: readonly (typeof NEXT_SCREENS)[number][]) => {
+      if (!name) return;
+      timer = setTimeout(() => {
+        // What fails is asked for again by the screen itself.
+        screens[name].fetch().catch(() => {});
+        fetchAfter(PAUSE_MS, others);
+      }, pauseMs);
     };
+    fetchAfter(HOME_RESTS_MS, NEXT_SCREENS);
+    return () => clearTimeout(timer);
   }, []);
 }
 
