@@ -41,7 +41,7 @@ export function useClaims(round: FinishedRound, prizes: readonly UserPrize[], cl
     setBatch(undefined);
     setError('');
     setClaimedIds((ids = new Set()) => new Set([...ids, ...claimed.map(({ id }) => id)]));
-    // Boxes wait closed in the inventory rather than cover what the player does by then: the next round's clock runs.
+    // Boxes don't cover what the player does by then: the clock of the next round may run.
     const isWanted = () => !round.wayOut;
     if (isWanted()) {
       const prizeBoxes = await openBoxes(claimed, isWanted);
