@@ -477,9 +477,11 @@ test('a global camera without a stream of its own shows that of the course', asy
   expect(screen.UNSAFE_getByType(LiveStream).props.url).toMatch(new RegExp(`/${mediaProviderId}$`));
 });
 
-test('the price of the global camera’s next course is told at once, however late the hub answers', () => {
+test('the global camera’s next course has its own price and gifts at once, however late the hub answers', () => {
   const params = { courseAggregateView: viewOf('Harvest Cup'), isGlobalWatchCam: true };
   const watch = createWatch({ params, webRtc: {} as never, stopStream() {} });
+  watch.dispatch({ type: 'EVENT_updateChatGifts', payload: [{ id: 'gift of the former one' }] });
   hearCamera(watch, viewOf('Neon Nights'));
   expect(watch.course?.coursePricingDTO?.currencyAmountToBeConsumed).toBe(10);
+  expect(watch.state.chatGifts).toEqual([]);
 });

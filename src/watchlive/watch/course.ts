@@ -34,7 +34,9 @@ async function moveTo(watch: Watch, view: CourseAggregateView) {
   const former = predictionGroupOf(watch);
   // Before any wait: a price that the player is told while the hub answers must be that of the course to play.
   watch.dispatch({ type: 'SET_courseAggregateView', payload: view });
+  watch.dispatch({ type: 'EVENT_leaveCourse' });
   await callConnectionHub((hub) => hub.clientLeavePredictionGroup(former));
+  // What its group told until then goes, too.
   watch.dispatch({ type: 'EVENT_leaveCourse' });
   if (watch.state.visibleChatContainer === 'gifts') void loadChatGifts(watch);
   await Promise.all([
