@@ -41,7 +41,6 @@ export async function askForMatch(
   request: FinalRequest<unknown>,
   finishedRoundId?: string,
 ) {
-  // Before it goes out: the app may end while the answer is on its way.
   noteRequestedMatch(match);
   let settle = (_match: ComingMatch | undefined) => {};
   const settled = new Promise<ComingMatch | undefined>((resolve) => {

@@ -141,12 +141,12 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
     return fetchPrice();
   };
 
-  /** The first price, and the one after a failure, is of a match that is allowed. A challenge keeps its holes. */
+  /** Of a match that is allowed. A challenge keeps its holes. */
   const refreshPrice = () => {
-    const isFirst = !read().pricing || read().hasPriceError;
+    const isChallenge = read().selection?.kind === 'challenge';
     const counts = allowedHoleCounts();
     const [holeCount] = counts;
-    if (isFirst && !counts.includes(request.read().config.holeCount))
+    if (!isChallenge && !counts.includes(request.read().config.holeCount))
       request.update({ config: { holeCount } });
     return fetchPrice();
   };

@@ -1,11 +1,14 @@
 import { act, screen } from '@testing-library/react-native';
+import { appStore } from '@/domain/atoms/appStore';
+import { successfulPurchaseAtom } from '@/domain/atoms/store';
+import { ProductTypeLocal } from '@/domain/LocalEnums';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { signInAs, startLiveBackend } from '../../../test/liveBackend';
 import { openScreen } from '../../../test/openScreen';
 import { MultiplayerOptionsScreen } from '../MultiplayerOptionsScreen';
 
-test('the balance beside the price is that of now, back from the token shop or from another app', async () => {
+test('the balance beside the price is that of now, back from the token shop or another app, and after a late purchase', async () => {
   const live = await startLiveBackend();
   await signInAs(live);
   const own = (currentTotal: number) => {
@@ -27,6 +30,10 @@ test('the balance beside the price is that of now, back from the token shop or f
   own(54);
   act(() => simulatedDevice.appState('active'));
   await isShown(54);
+
+  own(55);
+  act(() => appStore.set(successfulPurchaseAtom, { productType: ProductTypeLocal.Currency }));
+  await isShown(55);
   await HubConnectionManager.getInstance().stopAllConnections();
   await live.stop();
 });

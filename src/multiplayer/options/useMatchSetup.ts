@@ -11,6 +11,7 @@ import { missingTokensText } from '@/domain/serverText';
 import { useAppState } from '@/domain/useAppState';
 import { backButton } from '@/platform/backButton';
 import { useMultiplayerHub } from '@/realtime/useSignalRHub';
+import { usePurchaseSuccess } from '@/store/usePurchaseSuccess';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { enterMatch } from '../enterMatch';
@@ -55,13 +56,13 @@ export function useMatchSetup() {
     void setup.fetchChallenges();
     return setup.leave;
   }, [setup]);
-  // Balance and price may change while the player is elsewhere, such as in the token shop.
-  useFocusEffect(
-    useCallback(() => {
-      appStore.set(successfulPurchaseAtom, undefined);
-      void setup.refreshPrice();
-    }, [setup]),
-  );
+  // Balance and price may change while the player is elsewhere, and a purchase may be credited after the shop was left.
+  const refreshAccount = useCallback(() => {
+    appStore.set(successfulPurchaseAtom, undefined);
+    void setup.refreshPrice();
+  }, [setup]);
+  useFocusEffect(refreshAccount);
+  usePurchaseSuccess(refreshAccount);
   useAppState(
     useCallback(() => {
       void setup.refreshPrice();
