@@ -1,6 +1,6 @@
 import { AppEventBus } from '@/domain/AppEventBus';
 import { appStore } from '@/domain/atoms/appStore';
-import { userAtom } from '@/domain/atoms/user';
+import { isSigningInAtom, userAtom } from '@/domain/atoms/user';
 import { RoundsAPI } from '@/services/RoundsAPI';
 import { StorageHelper } from '@/services/storage';
 import { type RoundHost, RoundStart, type RoundStartState } from './RoundStart';
@@ -153,6 +153,19 @@ test.each([
   await answer(status, body);
   expect(shown).toEqual({ isStarting: false, error });
   expect(releases).toBe(1);
+});
+
+test('a round that was paid for is left to the app once it starts anew, as after maintenance', async () => {
+  void start.start();
+  await settle();
+  await connect();
+  await answer(200);
+  leaveScreen();
+  appStore.set(isSigningInAtom, true);
+  active = { id: 'round' };
+  await jest.advanceTimersByTimeAsync(PATIENCE_MS);
+  appStore.set(isSigningInAtom, false);
+  expect([opened, releases, start.isBusy]).toEqual([[], 0, false]);
 });
 
 test('a round that is announced while another one is prepared keeps its hubs when the screen goes', async () => {

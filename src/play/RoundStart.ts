@@ -1,7 +1,7 @@
 import { AppEventBus } from '@/domain/AppEventBus';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
-import { userIdAtom } from '@/domain/atoms/user';
+import { isSigningInAtom, userIdAtom } from '@/domain/atoms/user';
 import type { RoundAggregate } from '@/domain/records/round';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { timeout } from '@/domain/utils/timeout';
@@ -278,6 +278,11 @@ export class RoundStart {
         else void (this.stage === 'paying' ? this.lookAgain() : this.resumeActiveRound());
       }),
       AppEventBus.on('ConnectionHub_broadcastCallerHubConnected', () => void this.lookAgain()),
+      // A new start of the app leads to the player's round by itself.
+      appStore.sub(isSigningInAtom, () => {
+        this.turn += 1;
+        this.settle();
+      }),
     ];
     return () => {
       for (const end of ends) end();
