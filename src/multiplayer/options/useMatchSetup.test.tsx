@@ -32,7 +32,14 @@ test('the balance beside the price is that of now, back from the token shop or a
   await isShown(54);
 
   own(55);
-  act(() => appStore.set(successfulPurchaseAtom, { productType: ProductTypeLocal.Currency }));
+  act(() =>
+    appStore.set(successfulPurchaseAtom, {
+      productId: 'tokens',
+      productName: '',
+      productType: ProductTypeLocal.Currency,
+      quantity: 1,
+    }),
+  );
   await isShown(55);
   await HubConnectionManager.getInstance().stopAllConnections();
   await live.stop();
