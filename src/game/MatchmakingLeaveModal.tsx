@@ -13,7 +13,7 @@ import {
   ModalViewContainer,
 } from '@/ui/ModalParts';
 import { MyModal } from '@/ui/MyModal';
-import { NextStep } from '@/ui/NextStep';
+import { TapGuard } from '@/ui/TapGuard';
 
 type Props = {
   /** Whether leaving gives the entry fee back. */
@@ -58,7 +58,7 @@ export function MatchmakingLeaveModal({
         <ErrorIconText message={error} />
         <ModalSubtitle subtitle={texts[said]} />
         {/* What was free may cost the entry fee by now, and an error moves the other button under the finger. */}
-        <NextStep key={`${said} ${error}`} isUncalled={said !== saidFirst || !!error} style={styles.buttons}>
+        <TapGuard key={`${said} ${error}`} isUncalled={said !== saidFirst || !!error} style={styles.buttons}>
           <ModalButtonContainer
             buttonOneTitle={
               cancelledMatch ? undefined : `${capitalizeEachWord(texts[ServerTextKey.KEEP_PLAYING])}!`
@@ -69,7 +69,7 @@ export function MatchmakingLeaveModal({
             )}
             buttonThreeOnPress={onCancelMatchmaking}
           />
-        </NextStep>
+        </TapGuard>
       </ModalViewContainer>
     </MyModal>
   );

@@ -13,7 +13,7 @@ import { missingTokensText } from '@/domain/serverText';
 import { lowerCase } from '@/domain/utils/text';
 import { ErrorView } from '@/ui/ErrorView';
 import { MyModal } from '@/ui/MyModal';
-import { NextStep } from '@/ui/NextStep';
+import { TapGuard } from '@/ui/TapGuard';
 import { ConfirmPlayModal } from './playFlow/ConfirmPlayModal';
 import { EnableNotificationsModal } from './playFlow/EnableNotificationsModal';
 import { NetworkWarningModal } from './playFlow/NetworkWarningModal';
@@ -106,7 +106,7 @@ export function PlayFlowModals({
       {error ? (
         <ErrorView title={texts[ServerTextKey.SORRY]} desc={error} onDismiss={closeModal} />
       ) : (
-        <NextStep key={step}>{shown}</NextStep>
+        <TapGuard key={step}>{shown}</TapGuard>
       )}
     </MyModal>
   );

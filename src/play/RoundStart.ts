@@ -218,7 +218,7 @@ export class RoundStart {
     const isOutdated = () => turn !== this.turn;
     this.isWatched = true;
     const mayRepeat = () => this.isWatched && !isOutdated();
-    // A round takes its time to appear, and is looked for as long as it may.
+    // Without an answer for so long, the round itself is looked for.
     const limits = { patienceMs: PATIENCE_MS };
     try {
       const answer = await starter?.pay(mayRepeat).settle(async () => UNANSWERED, limits);

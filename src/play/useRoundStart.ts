@@ -19,7 +19,7 @@ import { RoundsAPI } from '@/services/RoundsAPI';
 import { StorageHelper } from '@/services/storage';
 import { TournamentsAPI } from '@/services/TournamentsAPI';
 import { needHoles } from '@/services/useGetRoundMetaData';
-import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { followBalance } from '@/services/useGetUserDataState';
 import { type RoundHost, roundStart } from './RoundStart';
 import { runningTournament } from './round/runningTournament';
 import { type RoundOpeningOptions, useRoundOpening } from './round/useRoundOpening';
@@ -128,7 +128,7 @@ export function useRoundStart({ onLeaving, onOpened, ...options }: Options) {
         if (!isOpen) onLeaving?.(false);
       }
       // Its price leaves the balance some seconds later.
-      awaitNewBalance();
+      followBalance();
       if (isOpen) onOpened?.();
       return isOpen;
     },

@@ -1,7 +1,7 @@
 import type { UserPrizeBox } from '@/domain/records/prize';
 import { beginChange } from '@/services/justTold';
 import { UserPrizeBoxesAPI } from '@/services/UserPrizeBoxesAPI';
-import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { followBalance } from '@/services/useGetUserDataState';
 import { getInventory, tellOpened } from '@/services/useInventory';
 import { openModal } from '@/shell/modalStack';
 import { balanceOf } from './prizeRules';
@@ -30,7 +30,7 @@ export async function openPrizeBoxes(userPrizeIds: string[], isWanted: () => boo
   tellOpened(userPrizeIds);
   if (prizeBoxes.length)
     tellBalance(balanceOf(prizeBoxes.flatMap(({ awardedPrizes }) => awardedPrizes ?? [])));
-  else awaitNewBalance();
+  else followBalance();
   if (prizeBoxes.length && isWanted()) openModal('PrizeBoxModal', { prizes: [], prizeBoxes });
   return prizeBoxes;
 }

@@ -15,7 +15,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { device } from '@/platform/device';
 import { RechargeTokensModal } from '@/store/RechargeTokensModal';
-import { Arriving, useArrival } from '@/ui/NextStep';
+import { Arriving, useArrival } from '@/ui/TapGuard';
 import { OfferContent } from './offer/OfferContent';
 import { OfferStatus } from './offer/OfferStatus';
 import { offerTitle } from './offer/offerTitle';

@@ -52,7 +52,7 @@ appStore.sub(awaitedAccountAtom, () => void followNews());
  * For a change that the backend makes by itself, such as a refund: its figures may follow some seconds later. The first
  * change that shows may be an earlier one, so this looks on.
  */
-export function awaitNewBalance() {
+export function followBalance() {
   void getUserDataState();
   looksLeft = LATE_LOOKS;
   void followNews();

@@ -5,7 +5,7 @@ import Animated, { SlideInDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ModalKeys } from '@/domain/NavScreenKeys';
 import { closeModal, type ModalParams } from '@/shell/modalStack';
-import { NextStep } from '@/ui/NextStep';
+import { TapGuard } from '@/ui/TapGuard';
 import { PrizeBoxView } from './PrizeBoxView';
 import { DailyRewards } from './streak/DailyRewards';
 import { creditedToday, readStreak } from './streak/streakRules';
@@ -40,9 +40,9 @@ export function DailyPlayStreakModal({
         />
       ) : (
         // A second tap on "Collect" would skip the first box.
-        <NextStep>
+        <TapGuard>
           <PrizeBoxView prizeBoxes={today?.prizeBoxes ?? []} prizes={today?.prizes ?? []} onClose={finish} />
-        </NextStep>
+        </TapGuard>
       )}
     </Animated.View>
   );

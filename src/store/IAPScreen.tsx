@@ -11,8 +11,8 @@ import { CloseCross } from '@/ui/CloseCross';
 import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
-import { NextStep } from '@/ui/NextStep';
 import { ShareButton } from '@/ui/ShareButton';
+import { TapGuard } from '@/ui/TapGuard';
 import { Products } from './tokenShop/Products';
 import { ShopHeader } from './tokenShop/ShopHeader';
 import { useIAPScreen } from './useIAPScreen';
@@ -39,7 +39,7 @@ export function IAPScreen({ route, navigation }: ScreenProps<'IAPScreen'>) {
         )}
         {offer.status === 'ready' && (
           // The packs come by themselves, when the shop has answered: no tap meant for what was there before may buy one.
-          <NextStep isUncalled>
+          <TapGuard isUncalled>
             <Products
               rows={offer.rows}
               tokenFee={params.tokenFee}
@@ -47,7 +47,7 @@ export function IAPScreen({ route, navigation }: ScreenProps<'IAPScreen'>) {
               onBuy={buy}
               onUnlock={refresh}
             />
-          </NextStep>
+          </TapGuard>
         )}
         <View style={styles.footer}>
           <ShareButton onPress={() => navigation.navigate('InviteModal')} />

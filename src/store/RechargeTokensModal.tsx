@@ -15,7 +15,7 @@ import { LoadError } from '@/ui/LoadError';
 import { ErrorIconText, ModalTitle } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
-import { NextStep } from '@/ui/NextStep';
+import { TapGuard } from '@/ui/TapGuard';
 import { ProductItem } from './recharge/ProductItem';
 import { type RechargeCloseReason, useRecharge } from './recharge/useRecharge';
 
@@ -92,11 +92,11 @@ function Body({ recharge, tokensRequested = 0, getProductsDTO }: BodyProps) {
           </MyText>
         </View>
       )}
-      <NextStep isUncalled style={styles.tiles}>
+      <TapGuard isUncalled style={styles.tiles}>
         {rows.map((row) => (
           <ProductItem key={row.product.id} row={row} onPress={recharge.buy} />
         ))}
-      </NextStep>
+      </TapGuard>
     </>
   );
 }

@@ -22,7 +22,7 @@ import { useConnectionHub } from '@/realtime/useSignalRHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
 import { storePlatform } from '@/services/storePlatform';
-import { awaitNewBalance, getUserDataState } from '@/services/useGetUserDataState';
+import { followBalance, getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { showToastModal, ToastIconType } from '@/ui/showToastModal';
@@ -77,7 +77,7 @@ export function useIAPScreen(params: IAPScreenParams) {
   const finishFree = useEffectEvent((transaction: VerifiedTransaction) => {
     if (transaction.transactionType !== ProductTransactionTypeEnum.Free) return;
     const product = verifying.current;
-    awaitNewBalance();
+    followBalance();
     askForProducts();
     celebrate(transaction);
     if (product && product === verifying.current && !isSoldInShop(product)) complete(product);
@@ -177,7 +177,7 @@ export function useIAPScreen(params: IAPScreenParams) {
       const connection = hubRef.current?.hubConnection;
       await claimFree(product).catch((error) => {
         log.error('a free product was not claimed', errorRecord(error));
-        awaitNewBalance();
+        followBalance();
         // With the connection the answer was lost, too, and the product may have been credited.
         const isRefused = connection?.state === HubConnectionState.Connected;
         endWith(isRefused ? '' : textOf(ServerTextKey.LONG_PURCHASE_ERROR_TEXT));

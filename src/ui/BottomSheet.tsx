@@ -17,7 +17,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { device } from '@/platform/device';
 import { DialogLayer } from './DialogLayer';
-import { Arriving } from './NextStep';
+import { Arriving } from './TapGuard';
 import { useTapOutside } from './useTapOutside';
 
 const MOTION = { duration: 250 };

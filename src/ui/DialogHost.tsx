@@ -13,8 +13,8 @@ import {
   settleDialog,
   takeTurns,
 } from './dialogTurns';
-import { Arriving } from './NextStep';
 import { endSheet } from './openShareSheet';
+import { Arriving } from './TapGuard';
 
 /** Far longer than a dialog slides. */
 const PATIENCE_MS = 3000;

@@ -14,8 +14,8 @@ import { StyleSheet } from 'react-native';
 import { device } from '@/platform/device';
 import { type DialogLook, PhoneDialog } from '@/platform/PhoneDialog';
 import { askForDialog, closeDialog, dialogsAtom } from './dialogTurns';
-import { Arriving, NextStep } from './NextStep';
 import { InFront } from './PagerPage';
+import { Arriving, TapGuard } from './TapGuard';
 import { ToastHost } from './ToastHost';
 import { useScreenFocused } from './useScreenFocused';
 
@@ -62,9 +62,9 @@ function UncalledLayer({ visible, children, ...look }: LayerProps) {
   if (opens !== isOpen) setIsOpen(opens);
   return (
     <Layer {...look} visible={isOpen}>
-      <NextStep isUncalled style={styles.whole}>
+      <TapGuard isUncalled style={styles.whole}>
         {children}
-      </NextStep>
+      </TapGuard>
     </Layer>
   );
 }

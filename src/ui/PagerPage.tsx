@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { DOUBLE_TAP_MS } from './NextStep';
+import { DOUBLE_TAP_MS } from './TapGuard';
 
 export const InFront = createContext(true);
 

@@ -2,7 +2,7 @@ import { appStore } from '@/domain/atoms/appStore';
 import { device } from '@/platform/device';
 import { type ShareContent, share } from '@/platform/share';
 import { phoneSheetAtom } from './dialogTurns';
-import { DOUBLE_TAP_MS } from './NextStep';
+import { DOUBLE_TAP_MS } from './TapGuard';
 
 /** Ends when the sheet has closed. iPhones show it in turns with the app's dialogs. */
 export async function openShareSheet(content: ShareContent) {

@@ -100,7 +100,7 @@ export function createRound({ params, webRtc, playSound, openResults, openHome }
     alertsUpNext: !params.isResumingRound,
     lastPreviewHoleId: undefined as string | undefined,
     /** The connection that knows where the player is: in which groups, and with whose time running. */
-    knownOver: undefined as string | null | undefined,
+    connectionId: undefined as string | null | undefined,
     /** Whose group the player waits in. */
     previewedHoleId: undefined as string | undefined,
     // A match has holes of several courses, whose numbers repeat: only ids tell them apart.

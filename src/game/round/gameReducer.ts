@@ -238,7 +238,7 @@ export function gameReducer(state: GameState, action: GameAction): GameState {
       return withNewerAggregate(state, action.payload);
 
     case 'EVENT_broadcastReadyToPlay':
-      // Always a new record: it wakes whoever waits for the robot, even when it repeats what is known.
+      // Always a new record, also when it only repeats what is known.
       return { ...withNewerAggregate(state, action.payload.roundAggregate) };
     case 'EVENT_broadcastRoundAggregateSync':
     case 'EVENT_checkStateRoundAggregateUpdate':

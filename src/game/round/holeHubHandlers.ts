@@ -70,7 +70,7 @@ export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscript
   [Topic.broadcastResumeRoundOver]: (event) => void heedEnd(round, () => leaveResumed(round, event)),
   [Topic.broadcastResumeCancelledRoundOver]: () => void heedEnd(round, () => leaveCancelled(round)),
   [Topic.broadcastNextHoleQueueCompleted]: ({ hole: previewHole }) => {
-    round.timers.clear('afterPutt');
+    round.timers.clear('askAgain');
     if (round.isResuming) round.dispatch({ type: 'EVENT_handleResumeHoleQueued', payload: { previewHole } });
   },
 

@@ -26,7 +26,7 @@ export function dropMove(round: Round) {
 function beginMove(round: Round, move: Move) {
   dropMove(round);
   round.move = move;
-  round.knownOver = holeConnectionId();
+  round.connectionId = holeConnectionId();
   return {
     isDropped: () => round.move !== move,
     arriveAt(status: GameScreenStateEnum) {
@@ -85,7 +85,7 @@ async function moveToPlaying(round: Round) {
 
   alertUpNext(round);
   round.webRtc.toggleAllAudioTracks(true);
-  round.timers.clear('prepText', 'watchedResult', 'initFallback', 'afterPutt');
+  round.timers.clear('prepText', 'watchedResult', 'initFallback', 'askAgain');
   round.direction = 0;
 
   const hasResult = roundAggregate?.multiplayerHoleResults?.some(({ holeId }) => holeId === hole.id);
@@ -130,7 +130,7 @@ async function moveToSpectating(round: Round, { holeId }: RobotViewer) {
   const move = beginMove(round, { to: `watch ${turn}`, undo: () => round.spectatedTurns.delete(turn) });
   round.spectatedTurns.add(turn);
 
-  round.timers.clear('initFallback', 'prepText', 'watchedResult', 'afterPutt');
+  round.timers.clear('initFallback', 'prepText', 'watchedResult', 'askAgain');
   // The player's own clock says nothing of the rival's, which the hub tells next.
   round.dispatch({ type: 'SET_countingDown', payload: false });
   round.dispatch({ type: 'SET_secondsLeft', payload: 0 });

@@ -15,7 +15,7 @@ export const PATIENCE_MS = 6500;
 export const askWhereItStands = ({ id, userId }: Round) =>
   callHoleHub('ClientAppForeground', (hub) => hub.clientAppForeground(id, userId));
 
-export const askAgainLater = (round: Round) => round.timers.start('afterPutt', () => askWhereItStands(round));
+export const askAgainLater = (round: Round) => round.timers.start('askAgain', () => askWhereItStands(round));
 
 export async function fetchPuttResults(round: Round) {
   try {

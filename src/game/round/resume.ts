@@ -33,7 +33,7 @@ function learnFrom(round: Round, aggregate: RoundAggregate) {
 /** A new connection is in no group, and what was asked over the one before may be lost. */
 async function takePlaceAgain(round: Round) {
   const { status, roundAggregate, currentHoleMetadata } = round.state;
-  round.knownOver = holeConnectionId();
+  round.connectionId = holeConnectionId();
   if (status === GameScreenStateEnum.HolePreview) {
     return askPlayingStatus(round, round.lastPreviewHoleId ?? '');
   }
@@ -59,7 +59,7 @@ export function takeAnswer(round: Round, told: RoundAggregate) {
   if (!hasPlace && !round.isMatch) return void askAgainLater(round);
   round.dispatch({ type: 'EVENT_checkStateRoundAggregateUpdate', payload: { roundAggregate: told } });
   learnFrom(round, round.state.roundAggregate ?? told);
-  if (round.knownOver !== holeConnectionId()) void takePlaceAgain(round);
+  if (round.connectionId !== holeConnectionId()) void takePlaceAgain(round);
 }
 
 export function hearWhereItStands(
@@ -76,7 +76,7 @@ export function changeNetwork(round: Round) {
 
 export function goToBackground(round: Round) {
   round.timers.clear(
-    'afterPutt',
+    'askAgain',
     'prepText',
     'watchedResult',
     'channelLock',

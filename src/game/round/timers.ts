@@ -3,7 +3,7 @@ const LENGTH_MS = {
   initFallback: 2000,
   watchedResult: 3000,
   prepText: 1700,
-  afterPutt: 1500,
+  askAgain: 1500,
   lostResult: 1000,
   news: 5000,
   resuming: 8000,

@@ -10,7 +10,7 @@ export async function heedEnd(round: Round, leave: (round: Round) => void, named
   const isOver = isThisRound(round, namedId) || (await isRoundOver(round.id, round.userId, PATIENCE_MS));
   if (round.hasLeft) return;
   if (isOver) leave(round);
-  else if (isOver === undefined) round.timers.start('afterPutt', () => void heedEnd(round, leave));
+  else if (isOver === undefined) round.timers.start('askAgain', () => void heedEnd(round, leave));
 }
 
 /** The round ended while the player was away. */

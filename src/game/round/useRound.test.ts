@@ -294,7 +294,7 @@ describe('the app was away', () => {
     await leaveAndReturn();
     resumeWith(rivalPlays());
     await reach(Spectating);
-    expect(round().timers.isRunning('afterPutt')).toBe(false);
+    expect(round().timers.isRunning('askAgain')).toBe(false);
   });
 });
 

@@ -10,7 +10,7 @@ import { currentHoleHub } from '@/realtime/callHoleHub';
 import { useHoleHub } from '@/realtime/useSignalRHub';
 import { activeVideoChannelAtom } from '@/realtime/videoChannels';
 import { useWebRtcContext } from '@/realtime/WebRtcContext';
-import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { followBalance } from '@/services/useGetUserDataState';
 import { useCommonRootContext } from '@/shell/CommonRootContext';
 import type { ScreenProps } from '@/shell/screens';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
@@ -67,7 +67,7 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
         }),
       openHome() {
         // The fee may be back.
-        awaitNewBalance();
+        followBalance();
         NavigationService.resetToTab({ screen: 'PlayTab', params: { screen: 'ModeSelectScreen' } });
       },
     }),

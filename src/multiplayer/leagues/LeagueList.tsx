@@ -6,7 +6,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userHasSelectedUsernameAtom, userIdAtom } from '@/domain/atoms/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
-import { capitalizeEachWord } from '@/domain/utils/text';
+import { capitalizeFirstOfSentence } from '@/domain/utils/text';
 import { BandHeading } from '@/ui/BandHeading';
 import { LeagueRankRow } from './LeagueRankRow';
 import { LeagueZone } from './LeagueZone';
@@ -24,7 +24,7 @@ export function LeagueList({ items, showDemotionZone, initialScrollIndex, refres
   const texts = useAtomValue(serverTextDictAtom);
   const ownId = useAtomValue(userIdAtom);
   const hasSelectedUsername = useAtomValue(userHasSelectedUsernameAtom);
-  const guest = capitalizeEachWord(texts[ServerTextKey.GUEST]);
+  const guest = capitalizeFirstOfSentence(texts[ServerTextKey.GUEST]);
 
   const renderItem = ({ item }: { item: LeagueItem }) => {
     if (item.kind === 'zone') return <LeagueZone zoneType={item.zone} showDemotionZone={showDemotionZone} />;

@@ -22,7 +22,7 @@ export function createSearchRequest() {
   let isWithdrawn = false;
 
   return {
-    /** Unknown where the search was begun on another phone. */
+    /** Unknown after a restart, and where the search was begun on another phone. */
     multiplayerType: request?.config.multiplayerType,
 
     noteWithdrawal() {

@@ -6,7 +6,7 @@ import { unreadNotificationsAtom } from '@/domain/atoms/user';
 import { NotificationTypeLocal, PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { ConsecutiveDayRewardDTO, EventPromo } from '@/domain/records/reward';
 import { getFreePlayReplenishStatus } from '@/services/useGetFreePlayStatus';
-import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { followBalance } from '@/services/useGetUserDataState';
 import { openModal, openModalsAtom } from '@/shell/modalStack';
 import { isDialogOpenAtom } from '@/ui/DialogLayer';
 import { useScreenFocused } from '@/ui/useScreenFocused';
@@ -28,7 +28,7 @@ const openStreak = (consecutiveDayRewardDTO: ConsecutiveDayRewardDTO) =>
   openModal('DailyPlayStreakModal', {
     consecutiveDayRewardDTO,
     handleClose: (prizeTypes, hasFreePlay) => {
-      if (prizeTypes.has(PrizeTypeLocal.Points) || prizeTypes.has(PrizeTypeLocal.Currency)) awaitNewBalance();
+      if (prizeTypes.has(PrizeTypeLocal.Points) || prizeTypes.has(PrizeTypeLocal.Currency)) followBalance();
       if (hasFreePlay) void getFreePlayReplenishStatus();
     },
   });

@@ -15,7 +15,7 @@ import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { ModalButtonContainer, ModalSubtitle, ModalTitle, ModalViewContainer } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
-import { NextStep } from '@/ui/NextStep';
+import { TapGuard } from '@/ui/TapGuard';
 
 type Prizes = {
   course: CourseAggregate;
@@ -75,7 +75,7 @@ export function ConfirmPlayModal({
         <>
           {!!subtitle && <ModalSubtitle subtitle={subtitle} />}
           {/* A refund or another price may come just before a tap, which was meant for what stood there. */}
-          <NextStep key={title} style={styles.buttons}>
+          <TapGuard key={title} style={styles.buttons}>
             <ModalButtonContainer
               buttonOneTitle={title ?? undefined}
               buttonOneOnPress={needsTokens ? onNeedsTokens : onConfirm}
@@ -83,7 +83,7 @@ export function ConfirmPlayModal({
               buttonThreeTitle={texts[ServerTextKey.CLOSE]}
               buttonThreeOnPress={onClose}
             />
-          </NextStep>
+          </TapGuard>
         </>
       )}
     </ModalViewContainer>

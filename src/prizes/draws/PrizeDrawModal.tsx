@@ -25,10 +25,10 @@ import { DialogLayer } from '@/ui/DialogLayer';
 import { ErrorIconText } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
-import { NextStep } from '@/ui/NextStep';
 import { PanelLayer } from '@/ui/PanelLayer';
 import { ShineButton } from '@/ui/ShineButton';
 import { SoundId, Sounds } from '@/ui/Sounds';
+import { TapGuard } from '@/ui/TapGuard';
 import { useLoad } from '@/ui/useLoad';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { CourseTiles } from './CourseTiles';
@@ -160,7 +160,7 @@ export function PrizeDrawModal({
         <View style={styles.message}>
           <Image source={require('../../assets/thumbsup.png')} contentFit="contain" style={styles.thumbsUp} />
           <MyText style={styles.text}>{texts[ServerTextKey.SUCCESSFULLY_ENTERED_PRIZE_DRAW]}</MyText>
-          <NextStep style={styles.again}>
+          <TapGuard style={styles.again}>
             <ShineButton
               title={capitalizeEachWord(texts[ServerTextKey.ENTER_AGAIN])}
               onPress={() => {
@@ -168,7 +168,7 @@ export function PrizeDrawModal({
                 enterAgain();
               }}
             />
-          </NextStep>
+          </TapGuard>
         </View>
       );
     }

@@ -10,8 +10,8 @@ import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { TextButton } from '@/ui/Buttons';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
-import { NextStep } from '@/ui/NextStep';
 import { ShineButton } from '@/ui/ShineButton';
+import { TapGuard } from '@/ui/TapGuard';
 import type { Load } from '@/ui/useLoad';
 import { NumericTickerInput } from './NumericTickerInput';
 import { TicketSelector } from './TicketSelector';
@@ -76,7 +76,7 @@ export function TicketEntry({
             />
           </View>
           <View ref={enterButton} style={styles.half}>
-            <NextStep>
+            <TapGuard>
               <ShineButton
                 title={upperCase(texts[ServerTextKey.ENTER])}
                 disabled={isDisabled}
@@ -84,7 +84,7 @@ export function TicketEntry({
                 containerStyle={styles.enter}
                 onPress={onEnter}
               />
-            </NextStep>
+            </TapGuard>
           </View>
         </View>
       </View>

@@ -17,7 +17,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { isRefusal } from '@/services/rest';
 import { UserReferralsAPI } from '@/services/UserReferralsAPI';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
-import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { followBalance } from '@/services/useGetUserDataState';
 import { ConfettiAnimationOverlay } from '@/ui/ConfettiAnimationOverlay';
 import {
   ErrorIconText,
@@ -28,7 +28,7 @@ import {
 } from '@/ui/ModalParts';
 import { MyModal } from '@/ui/MyModal';
 import { MyText } from '@/ui/MyText';
-import { NextStep } from '@/ui/NextStep';
+import { TapGuard } from '@/ui/TapGuard';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { isInvitation } from './isInvitation';
 
@@ -50,7 +50,7 @@ async function claimBonus(invitations: Notification[]) {
     const isUnpaid = ({ id }: Notification) => invitations.some((invitation) => invitation.id === id);
     return invitations.length > 0 && !unread.some(isUnpaid);
   });
-  awaitNewBalance();
+  followBalance();
   appStore.set(unreadNotificationsAtom, []);
 }
 
@@ -102,9 +102,9 @@ export function UserReferralBonusModal({ onClose }: { onClose: () => void }) {
             buttonThreeOnPress={onClose}
           />
         ) : (
-          <NextStep style={styles.whole}>
+          <TapGuard style={styles.whole}>
             <ModalButtonContainer buttonOneTitle={texts[ServerTextKey.CLOSE]} buttonOneOnPress={onClose} />
-          </NextStep>
+          </TapGuard>
         )}
       </ModalViewContainer>
     </MyModal>

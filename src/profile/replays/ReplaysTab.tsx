@@ -10,7 +10,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
-import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { followBalance } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { LoadError } from '@/ui/LoadError';
 import { MySpinner } from '@/ui/MySpinner';
@@ -74,7 +74,7 @@ export function ReplaysTab({
     await own.awardPointsForSharing(replay.id);
     // What was paid is no longer promised.
     void refreshList();
-    awaitNewBalance();
+    followBalance();
     await trackEvent(AnalyticEventName.Profile_ShareReplay);
   };
   const rename = async (name: string) => {

@@ -9,7 +9,7 @@ import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { CustomTextButton } from '@/ui/Buttons';
 import { MyText } from '@/ui/MyText';
-import { NextStep } from '@/ui/NextStep';
+import { TapGuard } from '@/ui/TapGuard';
 import { type OfferClock, OfferCountdown } from './OfferCountdown';
 
 type Props = {
@@ -86,13 +86,13 @@ export function OfferContent({
         </View>
         <OfferCountdown clock={clock} onFinish={onExpire} onPause={onPause} />
       </View>
-      <NextStep isUncalled style={styles.whole}>
+      <TapGuard isUncalled style={styles.whole}>
         <CustomTextButton
           title={upperCase(texts[ServerTextKey.PLAY_AGAIN])}
           containerStyle={styles.button}
           onPress={onPlayAgain}
         />
-      </NextStep>
+      </TapGuard>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={texts[ServerTextKey.CLOSE]}

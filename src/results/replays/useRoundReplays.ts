@@ -9,7 +9,7 @@ import { shareReplay } from '@/profile/shareReplay';
 import { useSharingReward } from '@/profile/useSharingReward';
 import { useUserVideoReplays } from '@/profile/useUserVideoReplays';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
-import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { followBalance } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { bestHoleId, inHoleOrder } from './holes';
@@ -78,7 +78,7 @@ export function useRoundReplays(roundId: string, { results }: UserRoundResultDTO
       if (!(await run(() => shareReplay(replay))) || sharedIds.current.has(replay.id)) return;
       sharedIds.current.add(replay.id);
       await replays.awardPointsForSharing(replay.id);
-      awaitNewBalance();
+      followBalance();
       void trackEvent(AnalyticEventName.Round_ShareReplay);
     },
   };

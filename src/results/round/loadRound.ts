@@ -10,7 +10,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { NotificationAPI } from '@/services/NotificationAPI';
 import { UserPrizesAPI } from '@/services/UserPrizesAPI';
 import { UserRoundsAPI } from '@/services/UserRoundsAPI';
-import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { followBalance } from '@/services/useGetUserDataState';
 import { fetchOffer } from '../roundContinueOffer';
 import { checkFeedbackStatus } from './checkFeedbackStatus';
 import type { FinishedRound, RoundResults } from './FinishedRound';
@@ -122,7 +122,7 @@ export async function loadRound(
 ) {
   round.update({ isLoading: true, isIncomplete: false });
   askForFeedback(round, hasCancelled);
-  awaitNewBalance();
+  followBalance();
   // All that is left of a cancelled round is the question what was wrong.
   if (!hasCancelled) await Promise.all(parts());
   round.update({ isLoading: false });

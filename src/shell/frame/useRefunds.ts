@@ -8,7 +8,7 @@ import {
 import { useAppState } from '@/domain/useAppState';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
-import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { followBalance } from '@/services/useGetUserDataState';
 
 const log = new ZbqLogger('CommonRootContext');
 
@@ -27,7 +27,7 @@ const CREDITS = [
  */
 export function useRefunds() {
   useEffect(() => {
-    const ends = CREDITS.map((credit) => AppEventBus.on(credit, () => awaitNewBalance()));
+    const ends = CREDITS.map((credit) => AppEventBus.on(credit, () => followBalance()));
     return () => {
       for (const end of ends) end();
     };

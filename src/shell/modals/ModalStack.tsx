@@ -5,7 +5,7 @@ import Animated, { interpolate, useAnimatedStyle, useSharedValue, withSpring } f
 import { scheduleOnRN } from 'react-native-worklets';
 import { MyColors } from '@/domain/Theme';
 import { backButton } from '@/platform/backButton';
-import { Arriving } from '@/ui/NextStep';
+import { Arriving } from '@/ui/TapGuard';
 import { Frame } from '../frame/Frame';
 import { closeModal, type OpenModal, openModalsAtom } from '../modalStack';
 import { modals } from '../modals';

@@ -19,7 +19,7 @@ import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
 import { insistOnServerText } from '@/services/useGetServerText';
 import { getUnclaimedPrizes } from '@/services/useGetUnclaimedPrizes';
-import { awaitNewBalance, getUserDataState } from '@/services/useGetUserDataState';
+import { followBalance, getUserDataState } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { type DeepLinkObj, useCommonRootContext } from '../CommonRootContext';
 import { hasPlayedTutorialAtom } from '../frame/hasPlayedTutorialAtom';
@@ -65,7 +65,7 @@ export function useStartUp() {
   const currentRun = useRef<Run>(undefined);
   const isShown = useRef(false);
   /** The server turned the account down, so that Cancel may give it up. */
-  const isAccountRefused = useRef(false);
+  const cancelForgetsUser = useRef(false);
 
   const openScreen = (deepLinkObj?: DeepLinkObj) => {
     root.setNavState({ hasAuthDone: true, deepLinkObj });
@@ -97,7 +97,7 @@ export function useStartUp() {
     ]);
     if (!isWanted()) return;
     // One that nobody knows would count as none, and every price lead to the token shop.
-    if (!appStore.get(userDataStateAtom)) awaitNewBalance();
+    if (!appStore.get(userDataStateAtom)) followBalance();
 
     if (round && isOfSiblingApp(round)) {
       reportSiblingRound(round, user.id);
@@ -129,7 +129,7 @@ export function useStartUp() {
       return false;
     }
     const refusal = refusalOf(error.body.errorCode);
-    isAccountRefused.current = isAccountRefusal(error);
+    cancelForgetsUser.current = isAccountRefusal(error);
     if (refusal.retry && retries.take(refusal.retry)) return true;
 
     if (refusal.forgetsUser) StorageHelper.clearUser();
@@ -246,7 +246,7 @@ export function useStartUp() {
     cancelLogin() {
       // A second tap must not ask for a second guest.
       if (currentRun.current?.byCancel) return;
-      if (isAccountRefused.current) StorageHelper.clearUser();
+      if (cancelForgetsUser.current) StorageHelper.clearUser();
       void begin({ byCancel: true });
     },
 

@@ -10,7 +10,7 @@ import { capitalizeEachWord, upperCase } from '@/domain/utils/text';
 import { PrizePicture } from '@/prizes/PrizePicture';
 import { GoldTitleFullWidth } from '@/ui/GoldTitleFullWidth';
 import { MyText } from '@/ui/MyText';
-import { NextStep } from '@/ui/NextStep';
+import { TapGuard } from '@/ui/TapGuard';
 import { PulsingButton } from '../parts/PulsingButton';
 import { useSafeSize } from '../parts/useSafeSize';
 import { showcaseTileSide } from './boxLayout';
@@ -49,13 +49,13 @@ export function Showcase({ boxes, prizes, onClose }: Props) {
           {names.join(', ')}
         </MyText>
       </View>
-      <NextStep style={styles.way}>
+      <TapGuard style={styles.way}>
         <PulsingButton
           title={upperCase(texts[ServerTextKey.CONTINUE])}
           height={0.08 * height}
           onPress={onClose}
         />
-      </NextStep>
+      </TapGuard>
     </Animated.View>
   );
 }

@@ -17,7 +17,7 @@ import { PendingProductsAPI } from '@/services/PendingProductsAPI';
 import { ProductsAPI } from '@/services/ProductsAPI';
 import { HttpError } from '@/services/rest';
 import { storePlatform } from '@/services/storePlatform';
-import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { followBalance } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { buyers } from './buyers';
 
@@ -180,7 +180,7 @@ async function settle(purchase: StorePurchase, userId: string): Promise<Purchase
   const isTokens = (productType ?? ProductTypeLocal.Currency) === ProductTypeLocal.Currency;
   // What was bought earlier may be credited since.
   if (isTokens && orderFor(productId)) tellBalance({ tokens: quantity ?? 0 });
-  else awaitNewBalance();
+  else followBalance();
   await finish(purchase);
   if (isStillPlayer(userId)) {
     appStore.set(successfulPurchaseAtom, {

@@ -1,6 +1,6 @@
 import { PredictionOutcomeTypeLocal } from '@/domain/LocalEnums';
 import type { HubOptions } from '@/realtime/useSignalRHub';
-import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { followBalance } from '@/services/useGetUserDataState';
 import type { Watch } from '../watch/Watch';
 import { closePrediction, takePredictionSummary } from './predictions/predict';
 
@@ -20,7 +20,7 @@ export const crowdHandlers = (watch: Watch): NonNullable<HubOptions['subscriptio
   ConnectionHub_broadcastPredictionSummary: (summary) => takePredictionSummary(watch, summary),
   ConnectionHub_broadcastClosePrediction: () => closePrediction(watch),
   ConnectionHub_broadcastCompletePrediction: (payload) => {
-    if (payload.outcome === PredictionOutcomeTypeLocal.Cancel) awaitNewBalance();
+    if (payload.outcome === PredictionOutcomeTypeLocal.Cancel) followBalance();
     watch.dispatch({ type: 'EVENT_broadcastCompletePrediction', payload });
   },
   ConnectionHub_broadcastWinPrediction: (payload) =>

@@ -14,7 +14,7 @@ import { GameButton } from '@/ui/GameButton';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
 import { MyTimeCounter } from '@/ui/MyTimeCounter';
-import { NextStep } from '@/ui/NextStep';
+import { TapGuard } from '@/ui/TapGuard';
 import type { SetupState } from '../MatchSetup';
 
 const { Friend, Special } = MultiplayerTypeLocal;
@@ -106,7 +106,7 @@ function PlayButton({
         </MyText>
       )}
       {/* A match's results end with a button in the same place. */}
-      <NextStep style={styles.place}>
+      <TapGuard style={styles.place}>
         <GameButton.Shine
           accessibilityLabel={`${texts[ServerTextKey.PLAY]}, ${label}`}
           shine={!isBusy && !missing}
@@ -128,7 +128,7 @@ function PlayButton({
             </View>
           )}
         </GameButton.Shine>
-      </NextStep>
+      </TapGuard>
     </Panel>
   );
 }

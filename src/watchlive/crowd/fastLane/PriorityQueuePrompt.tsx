@@ -8,7 +8,7 @@ import { MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { Lottie } from '@/platform/Lottie';
 import { MyText } from '@/ui/MyText';
-import { Arriving, NextStep } from '@/ui/NextStep';
+import { Arriving, TapGuard } from '@/ui/TapGuard';
 import { TextButtonBase } from '@/ui/TextButtonBase';
 import { STOPWATCH_MS, stopwatch, stopwatchColors } from './stopwatch';
 
@@ -117,7 +117,7 @@ export function PriorityQueuePrompt({
             titleStyle={styles.title}
           />
           {!error && (
-            <NextStep key={cost} isUncalled style={styles.join}>
+            <TapGuard key={cost} isUncalled style={styles.join}>
               <TextButtonBase
                 icon={<TokensIcon width={24} height={24} />}
                 title={`${cost} ${texts[ServerTextKey.TOKENS]}`}
@@ -132,7 +132,7 @@ export function PriorityQueuePrompt({
                 titleStyle={styles.title}
                 subTitleStyle={styles.subTitle}
               />
-            </NextStep>
+            </TapGuard>
           )}
         </View>
       </Arriving>

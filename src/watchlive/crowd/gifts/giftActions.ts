@@ -12,7 +12,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { beginChange } from '@/services/justTold';
 import { isPlainRefusal, isRefusal } from '@/services/rest';
-import { awaitNewBalance } from '@/services/useGetUserDataState';
+import { followBalance } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { showToastModal } from '@/ui/showToastModal';
 import { chatGroupOf } from '../../watch/groups';
@@ -99,7 +99,7 @@ export async function sendGift(watch: Watch, gift: ChatGift) {
       const message = appStore.get(serverTextDictAtom)[ServerTextKey.LONG_PURCHASE_ERROR_TEXT];
       showToastModal({ iconType: 'warning', message, color: MyColors.gray, timeoutInMs: 6000 });
     }
-    awaitNewBalance();
+    followBalance();
   }
   after(watch, PAUSE_MS, () => setSending(false));
 }

@@ -8,7 +8,7 @@ import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { getPredictionData } from '@/domain/utils/records';
 import { MyText } from '@/ui/MyText';
-import { Arriving, NextStep, useArrival } from '@/ui/NextStep';
+import { Arriving, TapGuard, useArrival } from '@/ui/TapGuard';
 import { BalanceRow } from '../BalanceRow';
 import { OutcomeButton } from './OutcomeButton';
 import type { PredictionState } from './predictionFlow';
@@ -97,9 +97,9 @@ function VotingView({
       ) : (
         <>
           <Arriving hasArrived={hasArrived}>
-            <NextStep key={summary?.id} isUncalled>
+            <TapGuard key={summary?.id} isUncalled>
               <Choices prediction={prediction} onPredict={onPredict} serverTextDict={texts} />
-            </NextStep>
+            </TapGuard>
           </Arriving>
           <BalanceRow
             userCurrentTokens={userCurrentTokens}

@@ -39,7 +39,7 @@ type Props = {
  * What appears where the finger still is, whose next tap must not press it: it may cost tokens, or skip a prize. The
  * time counts from when it has come to rest.
  */
-export function NextStep({ isUncalled = false, style, children }: Props) {
+export function TapGuard({ isUncalled = false, style, children }: Props) {
   const hasArrived = useContext(Arrived);
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
