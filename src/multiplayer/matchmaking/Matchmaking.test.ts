@@ -346,13 +346,13 @@ describe('the opponent goes', () => {
     ]);
   });
 
-  test('unheard: whoever is asked may know of him late, but is believed after some seconds', async () => {
+  test('unheard: whoever is asked may know of him late, but is believed after half a minute', async () => {
     matchmaking.takeMatch(matchWith('bob'));
     find({ ...searching, id: 'with-bob' });
     matchmaking.catchUp();
     await settle(2000);
     expect(steps).not.toContain('search');
-    pings += 8;
+    pings += 31;
     await settle(2000);
     expect([matchmaking.state.opponents, steps.at(-1)]).toEqual([[], 'search']);
   });

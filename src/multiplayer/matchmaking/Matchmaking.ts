@@ -43,8 +43,11 @@ const log = new ZbqLogger('MatchmakingScreen');
 const CLOSING_PATIENCE_MS = 2000;
 /** Pings come faster than there can be news. */
 const LOOK_PAUSE_MS = 2000;
-/** For so many pings whoever is asked may not know yet of the opponent that the hub has told of. */
-const LAG_PINGS = 7;
+/**
+ * For so many pings whoever is asked may not know yet of the opponent that the hub has told of. Too few would have a match
+ * that was found paid for again.
+ */
+const LAG_PINGS = 30;
 
 type MatchmakingState = KnownMatch & {
   /** The newest estimate; its number tells it from an equal one before. */
