@@ -141,12 +141,13 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
     return fetchPrice();
   };
 
-  /** Of a match that is allowed. A challenge keeps its holes. */
+  /** The first price is of a match that is allowed, as is the one after a refusal. What was chosen since keeps its holes. */
   const refreshPrice = () => {
-    const isChallenge = read().selection?.kind === 'challenge';
+    const { pricing: price, hasPriceError, selection } = read();
+    const isFirst = !price || (hasPriceError && !selection);
     const counts = allowedHoleCounts();
     const [holeCount] = counts;
-    if (!isChallenge && !counts.includes(request.read().config.holeCount))
+    if (isFirst && !counts.includes(request.read().config.holeCount))
       request.update({ config: { holeCount } });
     return fetchPrice();
   };
