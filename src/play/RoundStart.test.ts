@@ -1,8 +1,9 @@
 import { AppEventBus } from '@/domain/AppEventBus';
 import { appStore } from '@/domain/atoms/appStore';
-import { isSigningInAtom, userAtom } from '@/domain/atoms/user';
+import { userAtom } from '@/domain/atoms/user';
 import { RoundsAPI } from '@/services/RoundsAPI';
 import { StorageHelper } from '@/services/storage';
+import { currentRouteAtom } from '@/shell/bars';
 import { type RoundHost, RoundStart, type RoundStartState } from './RoundStart';
 
 const PATIENCE_MS = 30_000;
@@ -155,17 +156,19 @@ test.each([
   expect(releases).toBe(1);
 });
 
-test('a round that was paid for is left to the app once it starts anew, as after maintenance', async () => {
+test.each([
+  ['the game was opened by another way, as after maintenance', 'GameScreenV3', []],
+  ['it leads there from wherever the player is', 'ModeSelectScreen', ['round paid']],
+])('a round that was paid for is looked for until %s', async (_case, name, expected) => {
   void start.start();
   await settle();
   await connect();
   await answer(200);
   leaveScreen();
-  appStore.set(isSigningInAtom, true);
+  appStore.set(currentRouteAtom, { name, key: name });
   active = { id: 'round' };
   await jest.advanceTimersByTimeAsync(PATIENCE_MS);
-  appStore.set(isSigningInAtom, false);
-  expect([opened, releases, start.isBusy]).toEqual([[], 0, false]);
+  expect([opened, releases, start.isBusy]).toEqual([expected, 0, false]);
 });
 
 test('a round that is announced while another one is prepared keeps its hubs when the screen goes', async () => {

@@ -1,7 +1,7 @@
 import { AppEventBus } from '@/domain/AppEventBus';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
-import { isSigningInAtom, userIdAtom } from '@/domain/atoms/user';
+import { userIdAtom } from '@/domain/atoms/user';
 import type { RoundAggregate } from '@/domain/records/round';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { timeout } from '@/domain/utils/timeout';
@@ -11,6 +11,7 @@ import type { FinalRequest } from '@/services/final';
 import { logRefusal } from '@/services/logRefusal';
 import { HttpError } from '@/services/rest';
 import { TokenHelper } from '@/services/TokenHelper';
+import { currentRouteAtom } from '@/shell/bars';
 import { lookUpRound } from '@/shell/resumeRound';
 
 const log = new ZbqLogger('RoundStart');
@@ -278,8 +279,9 @@ export class RoundStart {
         else void (this.stage === 'paying' ? this.lookAgain() : this.resumeActiveRound());
       }),
       AppEventBus.on('ConnectionHub_broadcastCallerHubConnected', () => void this.lookAgain()),
-      // A new start of the app leads to the player's round by itself.
-      appStore.sub(isSigningInAtom, () => {
+      // Another way has led to the game, such as a new start of the app.
+      appStore.sub(currentRouteAtom, () => {
+        if (this.stage !== 'paying' || appStore.get(currentRouteAtom)?.name !== 'GameScreenV3') return;
         this.turn += 1;
         this.settle();
       }),
