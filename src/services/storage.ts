@@ -79,8 +79,8 @@ function passOnPurchases(heir?: string) {
   const user = StorageHelper.getUser();
   if (!user?.guest) return;
   const notes = Object.entries(StorageHelper.getBuyers());
-  const ownerOf = (buyer?: string) => (buyer === user.id ? heir : buyer);
-  StorageHelper.setBuyers(Object.fromEntries(notes.map(([what, buyer]) => [what, ownerOf(buyer)])));
+  const passedOn = notes.map(([what, buyer]) => [what, buyer === user.id ? heir : buyer]);
+  StorageHelper.setBuyers(Object.fromEntries(passedOn));
 }
 
 /** The only way to the device's store: keys and encodings are settled here. */
