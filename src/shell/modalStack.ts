@@ -45,7 +45,7 @@ export function openModal<Key extends ModalKeys>(
 /** Closes the topmost modal of this kind. */
 export function closeModal(key: ModalKeys) {
   appStore.set(openModalsAtom, (open) => {
-    const top = open.findLast((modal) => modal.key === key && !modal.isClosing);
+    const top = open.filter((modal) => modal.key === key && !modal.isClosing).at(-1);
     return open.map((modal) => (modal === top ? { ...modal, isClosing: true } : modal));
   });
 }

@@ -52,7 +52,7 @@ export const settleDialog = (id: string, phase: 'up' | 'waiting') => (dialogs: D
  * asked for beside or during another is lost for good. So a new one lies on the topmost, and only the topmost can go.
  */
 export function takeTurns(dialogs: Dialogs): Dialogs {
-  const top = dialogs.findLast(isUp);
+  const top = dialogs.filter(isUp).at(-1);
   if (top && top.phase !== 'up') return dialogs;
   if (top && !isWanted(dialogs, top)) return change(dialogs, top.id, { phase: 'leaving' });
 

@@ -83,7 +83,7 @@ export class LateFigures {
     const { world } = this.backend;
     const late = Object.fromEntries(KINDS.map((kind) => [kind, { ...world[kind] }])) as Late;
     const now = Date.now();
-    for (const { kind, id, before, after, until } of this.changes.toReversed()) {
+    for (const { kind, id, before, after, until } of [...this.changes].reverse()) {
       if (until <= now || JSON.stringify(late[kind][id]) !== after) continue;
       if (before === undefined) delete late[kind][id];
       else late[kind][id] = JSON.parse(before);

@@ -8,6 +8,6 @@ const levelsOf = (world: World): ProgressionLevel[] =>
 export function progressionAt(world: World, totalXP: number): UserProgression {
   const levels = levelsOf(world);
   const nextLevel = levels.find((level) => (level.totalXPNeeded ?? 0) > totalXP);
-  const currentLevel = levels.findLast((level) => (level.totalXPNeeded ?? 0) <= totalXP);
+  const currentLevel = levels.filter((level) => (level.totalXPNeeded ?? 0) <= totalXP).at(-1);
   return { totalXP, currentLevel, nextLevel };
 }

@@ -168,7 +168,7 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
         missed.challenges = true;
         return;
       }
-      const challenges = sinceAsked.reduce((list, news) => news(list), data.toReversed());
+      const challenges = sinceAsked.reduce((list, news) => news(list), [...data].reverse());
       show({ challenges });
       const { selection } = read();
       if (selection?.kind === 'challenge' && !challenges.some(({ id }) => id === selection.challenge.id)) {

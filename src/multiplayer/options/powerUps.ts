@@ -8,7 +8,7 @@ const comesLast = (offer: BoostOfferDTO) => isHybrid(offer) && !offer.boost?.isM
 /** Those to choose, then those at work by themselves, of which the tall cards come last. */
 export const orderPowerUps = (pricing: MultiplayerPricingDTO | undefined) => [
   ...(pricing?.boostOffers ?? []),
-  ...(pricing?.automaticBoosts ?? []).toSorted((one, other) => +comesLast(one) - +comesLast(other)),
+  ...[...(pricing?.automaticBoosts ?? [])].sort((one, other) => +comesLast(one) - +comesLast(other)),
 ];
 
 /** A card with uses and time left needs more room, and the others of its row grow with it. */

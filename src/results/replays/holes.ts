@@ -2,7 +2,7 @@ import type { UserRoundHoleResult } from '@/domain/records/round';
 import type { UserVideoReplay } from '@/domain/records/social';
 
 export const inHoleOrder = (results: readonly UserRoundHoleResult[]) =>
-  results.toSorted((a, b) => (a.holeNumber ?? 0) - (b.holeNumber ?? 0));
+  [...results].sort((a, b) => (a.holeNumber ?? 0) - (b.holeNumber ?? 0));
 
 /** The hole to begin with: the first of the best ones, or that of the last replay when none scored. */
 export function bestHoleId(holes: readonly UserRoundHoleResult[], replays: readonly UserVideoReplay[]) {

@@ -88,7 +88,8 @@ export const loadPlayStreak = (round: FinishedRound) =>
     if (!data?.length) return false;
     const playStreak = data
       .map(({ content }) => parseNotificationContent<DailyPlayStreakDTO>(content))
-      .findLast((streak) => streak?.roundId === round.roundId && streak.secondsUntilNextRollover);
+      .reverse()
+      .find((streak) => streak?.roundId === round.roundId && streak.secondsUntilNextRollover);
     if (playStreak) round.update({ playStreak });
     await NotificationAPI.markRead(data.map(({ id }) => id));
     return !!playStreak;

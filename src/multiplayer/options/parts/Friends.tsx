@@ -38,7 +38,7 @@ export function Friends({ friends, selection, isLoading, onSelect, onSearch }: P
     ? texts[ServerTextKey.CHALLENGE]
     : fillText(texts[ServerTextKey.CHALLENGE_GUEST_YOUR_NAME], username);
 
-  const inOrder = friends.toSorted((one, other) =>
+  const inOrder = [...friends].sort((one, other) =>
     (one.friendUsername ?? '').localeCompare(other.friendUsername ?? ''),
   );
   const shown = inOrder

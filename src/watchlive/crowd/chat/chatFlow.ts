@@ -96,8 +96,8 @@ function takeReplay(state: ChatState, { chatMessages, userId }: IncomingChat): C
   // backend's id after they were shown.
   const placeOf = (message: ChatMessageOutBoundView) =>
     isNullOrEmptyGuid(message.id) || (areWords(message) && message.userId === userId)
-      ? chat.findLastIndex((held) => contentOf(held) === contentOf(message))
-      : chat.findLastIndex(({ id }) => id === message.id);
+      ? chat.map(contentOf).lastIndexOf(contentOf(message))
+      : chat.map(({ id }) => id).lastIndexOf(message.id);
 
   let next = chatMessages.map(placeOf).find((place) => place >= 0) ?? chat.length;
   for (const message of chatMessages) {
