@@ -1,5 +1,14 @@
 import { useAtomValue } from 'jotai';
-import { createContext, type ReactNode, useCallback, useContext, useEffect, useMemo, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
@@ -23,11 +32,13 @@ import { MaintenanceView } from './frame/MaintenanceView';
 import { useNetworkChanges } from './frame/useNetworkChanges';
 import { useRefunds } from './frame/useRefunds';
 import { type ScreenshotShareOptions, useScreenshotShare } from './frame/useScreenshotShare';
-import { CONFIG_LIFETIME_MS, useServerConfig } from './frame/useServerConfig';
+import { useServerConfig } from './frame/useServerConfig';
 import { useVitalStats } from './frame/useVitalStats';
 import { openModalsAtom } from './modalStack';
 
-const VITALS_EVERY_MS = 15_000;
+const CHECK_EVERY_MS = 15_000;
+/** After that, what any screen shows of courses, draws and prizes may be over. */
+const LONG_ABSENCE_MS = 3_600_000;
 
 /** A tab that is opened by a link takes the parameters of its first screen. */
 export type FirstParams = Omit<RouteParams, 'PrizesTab' | 'WinTab'> & {
@@ -107,34 +118,6 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
   useRefunds();
   useMASAds();
 
-  const appState = useAppState(
-    useCallback(async () => {
-      void trackEvent(AnalyticEventName.App_EnterForeground);
-      await checkVitals();
-      await checkAppConfig();
-    }, [checkVitals, checkAppConfig]),
-    useCallback(() => trackEvent(AnalyticEventName.App_EnterBackground), []),
-  );
-
-  useEffect(() => {
-    checkVitals();
-    checkAppConfig();
-  }, [checkVitals, checkAppConfig]);
-
-  useEffect(() => {
-    if (appState !== 'active') return;
-    const vitals = setInterval(checkVitals, VITALS_EVERY_MS);
-    const config = setInterval(checkAppConfig, CONFIG_LIFETIME_MS);
-    return () => {
-      clearInterval(vitals);
-      clearInterval(config);
-    };
-  }, [appState, checkVitals, checkAppConfig]);
-
-  const clearDeepLinkObj = useCallback(
-    () => setNavState((state) => (state.deepLinkObj ? { ...state, deepLinkObj: undefined } : state)),
-    [],
-  );
   const logout = useCallback(async () => {
     await HubConnectionManager.getInstance()
       .stopAllConnections()
@@ -145,15 +128,52 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
     setNavState({ hasAuthDone: false });
   }, []);
 
-  const isClosed = isMaintenanceMode && !isInGame && !isStaff();
-  useEffect(() => {
-    if (!isClosed) return;
-    // Rounds begin and end meanwhile, so the way back is a new start, which finds out. Said before the hubs have closed:
-    // a backend that is well again by then would bring the old screens back.
+  const startAnew = useCallback(() => {
+    // Said before the hubs have closed: a backend that is well again by then would bring the old screens back.
     setNavState({ hasAuthDone: false });
     void logout();
-  }, [isClosed, logout]);
+  }, [logout]);
 
+  // Rounds begin and end meanwhile, so the way back is a new start, which finds out.
+  const isClosed = isMaintenanceMode && !isInGame && !isStaff();
+  useEffect(() => {
+    if (isClosed) startAnew();
+  }, [isClosed, startAnew]);
+
+  // Phones also start the app in the background.
+  const leftAt = useRef(Date.now());
+  const mayStartAnew = navState.hasAuthDone && !isInGame;
+  const appState = useAppState(
+    useCallback(async () => {
+      if (mayStartAnew && Date.now() - leftAt.current > LONG_ABSENCE_MS) startAnew();
+      void trackEvent(AnalyticEventName.App_EnterForeground);
+      await checkVitals();
+      await checkAppConfig();
+    }, [mayStartAnew, startAnew, checkVitals, checkAppConfig]),
+    useCallback(() => {
+      leftAt.current = Date.now();
+      void trackEvent(AnalyticEventName.App_EnterBackground);
+    }, []),
+  );
+
+  useEffect(() => {
+    checkVitals();
+    checkAppConfig();
+  }, [checkVitals, checkAppConfig]);
+
+  useEffect(() => {
+    if (appState !== 'active') return;
+    const timer = setInterval(() => {
+      checkVitals();
+      checkAppConfig();
+    }, CHECK_EVERY_MS);
+    return () => clearInterval(timer);
+  }, [appState, checkVitals, checkAppConfig]);
+
+  const clearDeepLinkObj = useCallback(
+    () => setNavState((state) => (state.deepLinkObj ? { ...state, deepLinkObj: undefined } : state)),
+    [],
+  );
   const value = useMemo<CommonRoot>(
     () => ({
       setIsMaintenanceMode,

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { until } from '../until';
-import { bea, button, firstCourseId, screen, startEachTestAfresh, world } from './freshWorld';
+import { bea, button, firstCourseId, screen, signIns, startEachTestAfresh, world } from './freshWorld';
 import { signedInAs } from './harness';
 
 startEachTestAfresh();
@@ -67,6 +67,28 @@ test.each([
   await patch({ vitalStats: before.vitalStats });
   await button(page, 'Retry').click();
   await screen(page, 'GameScreenV3').waitFor();
+});
+
+test('after more than an hour away the app starts anew, and not over a round', async () => {
+  const page = await world.open('/?screen=WinScreen', async (fresh) => {
+    await fresh.clock.install();
+    await signedInAs(bea)(fresh);
+  });
+  await screen(page, 'WinScreen').waitFor();
+  const isAway = async (ms: number) => {
+    await page.evaluate(() => window.simulatedDevice.appState('background'));
+    await page.clock.fastForward(ms);
+    await page.evaluate(() => window.simulatedDevice.appState('active'));
+  };
+  await isAway(3_500_000);
+  await screen(page, 'WinScreen').waitFor();
+  expect(await signIns()).toHaveLength(1);
+  await haveRound();
+  await isAway(3_700_000);
+  await screen(page, 'GameScreenV3').waitFor();
+  await isAway(3_700_000);
+  await screen(page, 'GameScreenV3').waitFor();
+  expect(await signIns()).toHaveLength(2);
 });
 
 test('tabs remember where the player was, and Back returns to the tab before', async () => {

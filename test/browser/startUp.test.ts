@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { bea, button, refuse, screen, signIns, startEachTestAfresh, world } from './freshWorld';
 import { signedInAs } from './harness';
 
@@ -59,12 +60,18 @@ test.each([
   expect(await page.getByRole('button', { name: 'Cancel' }).count()).toBe(way === 'Cancel' ? 1 : 0);
 });
 
+const returnToNetwork = (page: Page) =>
+  page.evaluate(() => {
+    window.simulatedDevice.network({ connected: false });
+    window.simulatedDevice.network({ connected: true });
+  });
+
 test.each([
-  ['GET', '/healthcheck'],
-  ['POST', '/auth/v2'],
+  ['GET', '/healthcheck', 'the player may retry', (page: Page) => button(page, 'Retry').click()],
+  ['POST', '/auth/v2', 'the next network retries', returnToNetwork],
 ])(
-  'one lost answer of %s %s is asked for again; without any the player may retry as who they are',
-  async (method, path) => {
+  'one lost answer of %s %s is asked for again; without any %s, as the same player',
+  async (method, path, _way, retry) => {
     await world.rule({ method, path, abort: true, times: 1 });
     const page = await world.open('/', signedInAs(bea));
     await screen(page, 'ModeSelectScreen').waitFor();
@@ -73,7 +80,7 @@ test.each([
     await page.reload();
     await page.getByText('Connection Problems?', { exact: true }).waitFor();
     await world.control('rules', undefined, 'DELETE');
-    await button(page, 'Retry').click();
+    await retry(page);
     await screen(page, 'ModeSelectScreen').waitFor();
     expect((await signIns()).every(({ body }) => body?.userId === bea.id)).toBe(true);
   },

@@ -10,7 +10,7 @@ import { AppConfigAPI } from '@/services/AppConfigAPI';
 import { errorRecord } from '@/services/errorRecord';
 
 const log = new ZbqLogger('CommonRootContext');
-export const CONFIG_LIFETIME_MS = 3_600_000;
+const CONFIG_LIFETIME_MS = 3_600_000;
 
 /** Keeps the server's app configuration fresh, and tells when this build is too old for it. */
 export function useServerConfig() {

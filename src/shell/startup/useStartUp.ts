@@ -1,5 +1,6 @@
 import { RESET } from 'jotai/utils';
 import { useEffect, useRef, useState } from 'react';
+import { AppEventBus, NetworkChangeEventType } from '@/domain/AppEventBus';
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { unreadNotificationsAtom, userDataStateAtom, userIdAtom } from '@/domain/atoms/user';
@@ -221,6 +222,11 @@ export function useStartUp() {
       currentRun.current = undefined;
     };
   }, []);
+
+  // A phone's network often comes seconds after it is unlocked.
+  useEffect(() => {
+    if (state === AuthLoadingState.OFFLINE) return AppEventBus.on(NetworkChangeEventType.onChange, retry);
+  });
 
   return {
     state,
