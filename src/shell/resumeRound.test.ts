@@ -2,7 +2,7 @@ import { appStore } from '@/domain/atoms/appStore';
 import { holeViewModelListAtom } from '@/domain/atoms/courses';
 import { AppName, RoundTypeLocal } from '@/domain/LocalEnums';
 import { startLiveBackend } from '../../test/liveBackend';
-import { lookUpRound, resumeRound } from './resumeRound';
+import { getActiveRound, lookUpRound, resumeRound } from './resumeRound';
 
 let live: Awaited<ReturnType<typeof startLiveBackend>>;
 beforeAll(async () => {
@@ -34,4 +34,12 @@ test.each([
   jest.spyOn(console, 'error').mockImplementation(() => {});
   live.backend.rules.add({ method: 'GET', path: '^/round-aggregates', status, body: {}, times: 1 });
   expect(await lookUpRound(live.userId)).toBe(round);
+});
+
+test('a round is not taken for none because of some lost answers in a row', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  const round = { id: 'r' };
+  live.backend.rules.add({ method: 'GET', path: '^/round-aggregates', status: 200, body: round });
+  live.backend.rules.add({ method: 'GET', path: '^/round-aggregates', status: 502, times: 3 });
+  expect(await getActiveRound(live.userId)).toEqual(round);
 });

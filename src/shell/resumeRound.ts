@@ -4,6 +4,7 @@ import { AppName, MultiplayerMatchStatusLocal, RoundTypeLocal } from '@/domain/L
 import type { GameScreenV3Params, WatchLiveScreenParams } from '@/domain/NavScreenKeys';
 import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
 import type { RoundAggregate } from '@/domain/records/round';
+import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { crashReports } from '@/platform/crashReports';
 import { CoursesAPI } from '@/services/CoursesAPI';
@@ -20,6 +21,8 @@ const log = new ZbqLogger('AuthLoadingFC');
 
 /** A solo round goes on without its course and holes rather than keep the player from the green. */
 const DETAILS_PATIENCE_MS = 6500;
+const ROUND_PATIENCE_MS = 7000;
+const LOOK_EVERY_MS = 1000;
 
 /** The player's round; null if there is none, undefined if nobody could tell. */
 export async function lookUpRound(
@@ -35,8 +38,16 @@ export async function lookUpRound(
   }
 }
 
-/** The player's round, if one is being played. A failure counts as none. */
-export const getActiveRound = async (userId: string) => (await lookUpRound(userId)) ?? undefined;
+/** The player's round, if one is being played. It counts as none only after a while without an answer. */
+export async function getActiveRound(userId: string) {
+  const began = Date.now();
+  let round = await lookUpRound(userId);
+  while (round === undefined && Date.now() - began < ROUND_PATIENCE_MS) {
+    await timeout(LOOK_EVERY_MS);
+    round = await lookUpRound(userId);
+  }
+  return round ?? undefined;
+}
 
 /** A solo round of this app on that course, or on one that the backend doesn't name. */
 export function isRoundOf(courseId: string | undefined, { round }: RoundAggregate) {
