@@ -1,4 +1,5 @@
 import { useAtomValue } from 'jotai';
+import { useEffect } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import TokenStackMascotArt from '@/artwork/TokenStackMascotArt';
@@ -10,6 +11,7 @@ import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, scaledFontSize, ThemeFontSizes } from '@/domain/Theme';
 import { upperCase } from '@/domain/utils/text';
 import { device } from '@/platform/device';
+import { handleUserReferralFlow } from '@/shell/startup/handleUserReferralFlow';
 import { TextButton } from '@/ui/Buttons';
 import { GameButton } from '@/ui/GameButton';
 import { MyText } from '@/ui/MyText';
@@ -23,6 +25,11 @@ export function InviteModal() {
   const referral = useAtomValue(userReferralDataAtom)?.userReferralDTO;
   const { height } = useWindowDimensions();
   const { style, close } = useFadingRoute();
+  const hasLink = !!referral;
+  // The answer at the start may have been lost, and an invitation without the link earns nothing.
+  useEffect(() => {
+    if (!hasLink) void handleUserReferralFlow(false);
+  }, [hasLink]);
 
   const invite = () => {
     const storeLink = device.os === 'ios' ? ServerTextKey.IOS_STORE_LINK : ServerTextKey.PLAYSTORE_WEB_PAGE;

@@ -4,7 +4,7 @@ import { rest } from './rest';
 
 export const RoundMetaDataAPI = {
   GetByUserAndCourse: (userId: string, courseId: string) =>
-    rest.get<RoundMetaData | null>(
+    rest.repeatable.get<RoundMetaData | null>(
       `/round-metadata/v2?userId=${encodeURIString(userId)}&courseId=${encodeURIString(courseId)}`,
     ),
 };

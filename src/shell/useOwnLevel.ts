@@ -3,10 +3,12 @@ import { useEffect, useState } from 'react';
 import { userIdAtom, userLevelAtom, userPointsAtom } from '@/domain/atoms/user';
 import type { UserProgression } from '@/domain/records/round';
 import { ZbqLogger } from '@/domain/ZbqLogger';
+import { askUntil } from '@/services/askUntil';
 import { errorRecord } from '@/services/errorRecord';
 import { UserProgressionsAPI } from '@/services/UserProgressionsAPI';
 
 const log = new ZbqLogger('useOwnLevel');
+const PATIENCE_MS = 60_000;
 
 /** The player's level and the way to the next one; that is missing at the last level. */
 export function useOwnLevel() {
@@ -19,9 +21,13 @@ export function useOwnLevel() {
   useEffect(() => {
     if (!userId) return;
     let wanted = true;
-    UserProgressionsAPI.getUserProgressionsByUserId(userId).then(
-      ({ data }) => wanted && setProgression(data),
-      (error) => log.error('Error in getting userProgression', errorRecord(error)),
+    const ask = async () => {
+      const { data } = await UserProgressionsAPI.getUserProgressionsByUserId(userId);
+      if (wanted) setProgression(data);
+      return true;
+    };
+    askUntil(ask, { forMs: PATIENCE_MS, isWanted: () => wanted }).catch((error) =>
+      log.error('Error in getting userProgression', errorRecord(error)),
     );
     return () => {
       wanted = false;

@@ -31,8 +31,10 @@ test('the focus may go to the closed drawer without moving the page', async () =
   expect(await tab.boundingBox()).toEqual(before);
 });
 
-test('a press on the avatar waits for the progress', async () => {
-  await world.rule({ id: 'progress', method: 'GET', path: '/user-progressions', hold: true });
+test('a press on the avatar waits for the progress, whose first answer may get lost', async () => {
+  const progress = { method: 'GET', path: '/user-progressions' };
+  await world.rule({ ...progress, id: 'progress', hold: true });
+  await world.rule({ ...progress, abort: true, times: 1 });
   const page = await openHome();
   await button(page, 'Menu').click();
   await button(page, 'Next level prizes').click();
@@ -42,10 +44,12 @@ test('a press on the avatar waits for the progress', async () => {
   await title.first().waitFor();
 });
 
-test("an invitation carries the player's link and closes once, however often it is told to", async () => {
+test("an invitation carries the player's link, closes once, and asks again for a link that got lost", async () => {
+  await world.rule({ method: 'GET', path: '/user-referrals', abort: true, times: 1 });
   const page = await openHome();
   await button(page, 'Menu').click();
   await button(page, 'INVITE & EARN').click();
+  await page.getByText(/^\d+ TOKENS$/).waitFor();
   await page.getByText('INVITE', { exact: true }).click();
   const shared = () => page.evaluate(() => window.simulatedDevice.calls('share.open')[0]?.args[0]);
   expect(await shared()).toMatchObject({ message: expect.stringContaining(`referralCode=${bea.id}`) });

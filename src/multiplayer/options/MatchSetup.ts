@@ -15,7 +15,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { MatchRequestsAPI } from '@/services/MatchRequestsAPI';
 import { requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
-import { isRefusal } from '@/services/rest';
+import { askTwice, isRefusal } from '@/services/rest';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import type { useSoundPlayer } from '@/ui/useSoundPlayer';
 import type { ComingMatch } from '../askForMatch';
@@ -162,7 +162,8 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
     sinceAsked = [];
     try {
       const userId = appStore.get(userIdAtom) ?? '';
-      const { data } = await inTime(MatchRequestsAPI.getActiveMatchRequestsByUserId(userId));
+      const ask = () => MatchRequestsAPI.getActiveMatchRequestsByUserId(userId);
+      const { data } = await inTime(askTwice(ask));
       if (mine !== challengeFetches || isGone || !data) return;
       if (read().isStarting) {
         missed.challenges = true;
