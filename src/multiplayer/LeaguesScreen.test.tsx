@@ -216,7 +216,10 @@ describe('the report of a season', () => {
     live.backend.rules.add({ ...READ, id: 'marking', hold: true });
     await screen.findByRole('button', { name: 'CONTINUE' }, patience);
     const late = reports();
+    const looks = sent('GET', '/user-data-states').length;
     await press('CONTINUE');
+    // The season's reward is in the balance.
+    await waitFor(() => expect(sent('GET', '/user-data-states').length).toBeGreaterThan(looks), patience);
     await gone(() => screen.queryByRole('button', { name: 'CONTINUE' }));
     act(() => appStore.set(unreadNotificationsAtom, [...late]));
     // Longer than a report takes to open.

@@ -61,7 +61,6 @@ export function LeagueList({ items, showDemotionZone, initialScrollIndex, refres
         data={items}
         extraData={`${ownId} ${hasSelectedUsername} ${showDemotionZone}`}
         keyExtractor={({ key }) => key}
-        getItemType={({ kind }) => kind}
         stickyHeaderIndices={items.flatMap(({ kind }, at) => (kind === 'prize' ? [at] : []))}
         showsVerticalScrollIndicator={false}
         nestedScrollEnabled

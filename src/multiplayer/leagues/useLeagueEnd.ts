@@ -8,6 +8,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { NotificationAPI } from '@/services/NotificationAPI';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
+import { followBalance } from '@/services/useGetUserDataState';
 
 const log = new ZbqLogger('LeagueScreen');
 
@@ -39,6 +40,7 @@ export function useLeagueEnd(currentIndex: number, onRead: () => void) {
     const ids = held.map(({ id }) => id);
     if (ids.length === 0) return;
     setHeld([]);
+    followBalance();
     for (const id of ids) closed.current.add(id);
     try {
       await inTime(NotificationAPI.markRead(ids));
