@@ -8,11 +8,16 @@ import { GetRandomSound, MutingType, SoundCategories, Sounds } from './Sounds';
 import { useSoundPlayer } from './useSoundPlayer';
 
 const { BrowsingMusic, InGameMusic, Putt, TabClick } = Sounds;
-const loops = { isLooping: true };
 
 /** Loads end in the order the test wants; what is loaded notes what is asked of it. */
 let log: string[];
-let loads: { id: string; finish: () => Promise<void>; fail: () => Promise<void>; end: () => void }[];
+let loads: {
+  id: string;
+  isLooping?: boolean;
+  finish: () => Promise<void>;
+  fail: () => Promise<void>;
+  end: () => void;
+}[];
 
 function aSound({ id }: SoundFile): LoadedSound {
   const sound = {
@@ -45,6 +50,7 @@ beforeEach(() => {
       new Promise((resolve, reject) => {
         loads.push({
           id: file.id,
+          isLooping: options?.isLooping,
           finish: () => act(async () => resolve(aSound(file))),
           fail: () => act(async () => reject(new Error('no such file'))),
           end: () =>
@@ -59,21 +65,22 @@ const aPlayer = (releases = false) => renderHook(() => useSoundPlayer(releases))
 test('of two tracks that load at once, only the one asked for last is heard', async () => {
   const home = aPlayer().result.current;
   const game = aPlayer().result.current;
-  void home.playSound(BrowsingMusic, loops);
-  void game.playSound(InGameMusic, loops);
+  void home.playSound(BrowsingMusic);
+  void game.playSound(InGameMusic);
   await loads[1]?.finish();
   await loads[0]?.finish();
   expect(log).toEqual(['InGameMusic play', 'BrowsingMusic unload']);
   expect(appStore.get(backgroundMusicAtom)?.id).toBe('InGameMusic');
+  expect(loads.every(({ isLooping }) => isLooping)).toBe(true);
 });
 
 test('music that was unloaded while it loaded stays silent, and can be asked for again', async () => {
   const player = aPlayer().result.current;
-  void player.playSound(BrowsingMusic, loops);
+  void player.playSound(BrowsingMusic);
   player.unloadBackgroundMusic();
   await loads[0]?.finish();
   expect(log).toEqual(['BrowsingMusic unload']);
-  void player.playSound(BrowsingMusic, loops);
+  void player.playSound(BrowsingMusic);
   await loads[1]?.finish();
   expect(log.at(-1)).toBe('BrowsingMusic play');
 });
@@ -81,7 +88,7 @@ test('music that was unloaded while it loaded stays silent, and can be asked for
 test('music that loads while the player is in another app begins on the return', async () => {
   const player = aPlayer().result.current;
   simulatedDevice.appState('background');
-  void player.playSound(BrowsingMusic, loops);
+  void player.playSound(BrowsingMusic);
   await loads[0]?.finish();
   simulatedDevice.appState('inactive');
   expect(log).toEqual([]);
@@ -91,12 +98,12 @@ test('music that loads while the player is in another app begins on the return',
 
 test('music that plays is left alone, stopped music starts again, another track replaces it', async () => {
   const player = aPlayer().result.current;
-  void player.playSound(BrowsingMusic, loops);
+  void player.playSound(BrowsingMusic);
   await loads[0]?.finish();
-  await player.playSound(BrowsingMusic, loops);
+  await player.playSound(BrowsingMusic);
   appStore.get(backgroundMusicAtom)?.sound.stop();
-  await player.playSound(BrowsingMusic, loops);
-  void player.playSound(InGameMusic, loops);
+  await player.playSound(BrowsingMusic);
+  void player.playSound(InGameMusic);
   expect(log).toEqual([
     'BrowsingMusic play',
     'BrowsingMusic stop',
@@ -126,7 +133,7 @@ test('a sound that failed to load can be asked for again', async () => {
 
 test('a screen that releases its sounds also drops the one that arrives late; the music goes on', async () => {
   const screen = aPlayer(true);
-  void screen.result.current.playSound(InGameMusic, loops);
+  void screen.result.current.playSound(InGameMusic);
   void screen.result.current.playSound(Putt);
   await loads[0]?.finish();
   screen.unmount();
@@ -147,7 +154,7 @@ test('the click of a button that goes away is heard to its end, then released', 
 
 test('each switch mutes its own sounds, music at once', async () => {
   const player = aPlayer().result.current;
-  void player.playSound(BrowsingMusic, loops);
+  void player.playSound(BrowsingMusic);
   await loads[0]?.finish();
   StorageHelper.setMuteMusicAndNav(true);
   player.setSoundMuteStatusByMutingType(MutingType.Nav, true);
@@ -182,7 +189,7 @@ test('the browser adapter notes what would be heard', async () => {
   jest.restoreAllMocks();
   simulatedDevice.reset();
   const player = aPlayer().result.current;
-  await act(() => player.playSound(BrowsingMusic, loops));
+  await act(() => player.playSound(BrowsingMusic));
   expect(appStore.get(backgroundMusicAtom)?.sound.isPlaying).toBe(true);
   player.unloadBackgroundMusic();
   expect(appStore.get(backgroundMusicAtom)?.sound.isPlaying).toBe(false);

@@ -41,7 +41,7 @@ const untilInFront = () =>
     });
   });
 
-async function playMusic(music: Sound, status?: InitialStatus, onStatus?: OnStatus) {
+async function playMusic(music: Sound, onStatus?: OnStatus) {
   const current = appStore.get(backgroundMusicAtom);
   if (current?.sound.isLoaded && current.id === music.id) {
     if (!current.sound.isPlaying) current.sound.replay();
@@ -49,7 +49,7 @@ async function playMusic(music: Sound, status?: InitialStatus, onStatus?: OnStat
   }
   unloadBackgroundMusic();
   const request = musicRequests;
-  const sound = await soundService.load(music, { ...status, onStatus });
+  const sound = await soundService.load(music, { isLooping: true, onStatus });
   await untilInFront();
   if (request !== musicRequests) {
     sound.unload();
@@ -80,7 +80,7 @@ class SoundPlayer {
     if (this.inFlight.has(sound.id) || isMuted(sound.mutingType)) return;
     this.inFlight.add(sound.id);
     try {
-      if (sound.mutingType === MutingType.Music) await playMusic(sound, status, onStatus);
+      if (sound.mutingType === MutingType.Music) await playMusic(sound, onStatus);
       else await this.playEffect(sound, status, onStatus);
     } catch (error) {
       log.warn('Error in playing sound', sound.id, error);

@@ -24,7 +24,7 @@ export function useHoleSound(
     // The results play their own while this screen still slides away.
     if (round.hasLeft) return;
     if (!isGreenHeard && !(backgroundMusic?.id === SoundId.InGameMusic && backgroundMusic.sound.isLoaded)) {
-      playSound(Sounds.InGameMusic, { isLooping: true });
+      playSound(Sounds.InGameMusic);
       return;
     }
     const music = backgroundMusic?.sound;

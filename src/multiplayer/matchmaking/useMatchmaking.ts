@@ -82,7 +82,7 @@ export function useMatchmaking(activeMatch: MultiplayerMatchDTO | null | undefin
     const ends = [keepAwake.hold(), backButton.onPress(() => true), cleanupAudioIos, matchmaking.end];
     navigation.setOptions({ gestureEnabled: false });
     void playSound(Sounds[SoundId.MatchmakingStart]);
-    void playSound(Sounds[SoundId.WaitingForMatch], { isLooping: true });
+    void playSound(Sounds[SoundId.WaitingForMatch]);
     void startWebRtcSignallingHub();
     // The search leaves time to load the game, which then opens without a gap.
     import('@/game/GameScreenV3').catch(() => undefined);

@@ -94,7 +94,7 @@ export function useModeSelect({ route: { params }, navigation }: ScreenProps<'Mo
     [getEventPromos, loadWatchCourse, getCourseWithHosts],
   );
   const initialize = useCallback(() => {
-    return load(getStreak(), playSound(Sounds[SoundId.BrowsingMusic], { isLooping: true }));
+    return load(getStreak(), playSound(Sounds[SoundId.BrowsingMusic]));
   }, [load, playSound]);
 
   useFocusEffect(

@@ -54,7 +54,7 @@ export function useRoundPages<Results extends RoundResults>(round: FinishedRound
   useEffect(() => {
     round.isGone = false;
     load();
-    const music = setTimeout(() => playSound(Sounds.BrowsingMusic, { isLooping: true }), MUSIC_DELAY_MS);
+    const music = setTimeout(() => playSound(Sounds.BrowsingMusic), MUSIC_DELAY_MS);
     return () => {
       round.isGone = true;
       clearTimeout(music);
