@@ -74,12 +74,14 @@ test('once the dialog is closed, the saved country changes the list but opens no
   expect(here()?.name).toBe('PrizeShop');
 });
 
-test('what was just won can be claimed', async () => {
+test('what was won while the player looked on can be claimed', async () => {
   const { userPrizes, prizes } = live.backend.world;
   const [prizeAwarded] = Object.values(prizes);
   await signInAs(live);
+  const { here, go, back } = await open();
+  go('PrizeProfile');
   userPrizes.won = { id: 'won', userId: live.userId, prizeAwarded, isClaimed: false };
-  const { here } = await open();
+  back();
   await press(/Claim Now/);
   expect(here()?.name).toBe('UnclaimedPrizes');
 });

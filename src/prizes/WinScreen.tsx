@@ -81,7 +81,6 @@ export function WinScreen({ route }: ScreenProps<'WinScreen'>) {
   // A link names a draw. It is looked for once; left in place, it would open again in each new Win tab.
   const openLinkedDraw = useEffectEvent((list: readonly PrizeDrawDisplayDTO[]) => {
     const linkedId = route.params?.prizeDrawId;
-    if (!linkedId) return;
     clearDeepLinkObj();
     if (isFocused && showsDraws && list.some(({ id }) => id === linkedId)) setSelectedPrizeDrawId(linkedId);
   });

@@ -42,6 +42,17 @@ describe('a link', () => {
     await screen(page, 'ModeSelectScreen').waitFor();
   });
 
+  test('to the Win tab ends there: Back from the match options leads home', async () => {
+    const page = await world.open('/?screen=WinScreen', signedInAs(bea));
+    await screen(page, 'WinScreen').getByRole('button', { name: /Draw/ }).first().waitFor();
+    await button(page, 'PLAY').click();
+    await screen(page, 'ModeSelectScreen')
+      .getByRole('button', { name: /1 VS 1/ })
+      .click();
+    await button(page, 'Back').click();
+    await screen(page, 'ModeSelectScreen').waitFor();
+  });
+
   test('brings the inviting player a reward at the first opening only', async () => {
     const page = await world.open('/?referralCode=a/b');
     await button(page, "Okay, Let's Golf!").waitFor();

@@ -1,4 +1,4 @@
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { type NavigationProp, useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { purchasablePrizesAtom } from '@/domain/atoms/prizes';
@@ -59,9 +59,13 @@ export function usePrizeShop() {
     // A link to the shop ends here.
     clearDeepLinkObj();
     void loadCountries();
-    void getUnclaimedPrizes();
     void load();
   }, [clearDeepLinkObj, loadCountries, load]);
+  useFocusEffect(
+    useCallback(() => {
+      void getUnclaimedPrizes();
+    }, []),
+  );
 
   const openProfile = useCallback(
     (prize: PurchasablePrize) => navigation.navigate('PrizeProfile', { prize, allCountries: [...countries] }),
