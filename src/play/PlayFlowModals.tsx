@@ -1,6 +1,6 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { holeViewModelListAtom } from '@/domain/atoms/courses';
 import { currentConnectionQualityAtom } from '@/domain/atoms/realtime';
@@ -66,7 +66,7 @@ export function PlayFlowModals({
 
   const notificationDue = isNotificationDue(notificationInfo, queueCount);
   const [step, setStep] = useState(() => firstStep(isConnectionWeak, notificationDue));
-  const confirm = () => setStep(PlayFlowStep.Confirm);
+  const confirm = useCallback(() => setStep(PlayFlowStep.Confirm), []);
 
   const missing = tokensMissing(courseAgg, userCurrentTokens);
   const tokenWord = lowerCase(texts[missing === 1 ? ServerTextKey.TOKEN : ServerTextKey.TOKENS]);

@@ -12,10 +12,10 @@ export const STATUSES = {
 
 export type PromptStatus = (typeof STATUSES)[keyof typeof STATUSES];
 
-export const notificationsEnabled = (status: PromptStatus) =>
-  status !== STATUSES.BLOCKED && status !== STATUSES.DENIED;
-
-const notificationResult = (status: PromptStatus) => ({ enabled: notificationsEnabled(status), status });
+const notificationResult = (status: PromptStatus) => ({
+  enabled: status !== STATUSES.BLOCKED && status !== STATUSES.DENIED,
+  status,
+});
 
 export const checkNotificationsPermission = async () =>
   notificationResult(await permissions.check('notifications'));

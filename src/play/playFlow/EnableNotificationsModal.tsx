@@ -7,7 +7,6 @@ import { capitalizeEachWord } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import {
   checkNotificationsPermission,
-  notificationsEnabled,
   type PromptStatus,
   requestNotificationsPermission,
   STATUSES,
@@ -29,21 +28,21 @@ export function EnableNotificationsModal({ onResult, onSkip }: Props) {
 
   const look = useCallback(async () => {
     try {
-      const { status } = await checkNotificationsPermission();
-      const isBlocked = status === STATUSES.BLOCKED;
+      const result = await checkNotificationsPermission();
+      if (result.enabled) onResult(result);
+      const isBlocked = result.status === STATUSES.BLOCKED;
       setShowInstructions(isBlocked || !!StorageHelper.getNotificationPermissionPrompted());
       if (!isBlocked) void getPushTokenAndRegister();
     } catch (error) {
       log.warn('The permission is unknown', error);
     }
-  }, [getPushTokenAndRegister]);
+  }, [getPushTokenAndRegister, onResult]);
   useEffect(() => void look(), [look]);
   useAppState(look);
 
   const allow = async () => {
     try {
-      const result = await requestNotificationsPermission();
-      if (notificationsEnabled(result.status)) onResult(result);
+      await requestNotificationsPermission();
     } catch (error) {
       log.warn('Asking failed', error);
     }
