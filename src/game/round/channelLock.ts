@@ -9,11 +9,12 @@ const PUTT_LOCK_MS = 7000;
 /** The backend may withdraw the channel of a putt while the ball still rolls. */
 export function takeChannels(round: Round, channels: MediaProviderClientChannel[]) {
   round.lastChannels = channels;
-  const locked = round.timers.isRunning('channelLock') ? round.lockedChannel : undefined;
+  const locked = round.lockedChannel;
   if (!locked || channels.some(({ channel }) => channel === locked.channel)) {
     return joinHoleChannels(round.webRtc, channels);
   }
   locked.needsRemoval = true;
+  if (!round.timers.isRunning('channelLock')) return releaseChannel(round);
   const kept = {
     channel: locked.channel,
     mediaMode: MediaProviderMediaModeLocal.VideoOnly,
@@ -23,11 +24,16 @@ export function takeChannels(round: Round, channels: MediaProviderClientChannel[
 }
 
 /** A channel that was withdrawn meanwhile goes: nothing else is shown while it stands first. */
-export function releaseChannel(round: Round) {
+function releaseChannel(round: Round) {
   const isWithdrawn = round.lockedChannel?.needsRemoval;
   round.lockedChannel = undefined;
   if (isWithdrawn && round.lastChannels) joinHoleChannels(round.webRtc, round.lastChannels);
 }
+
+/** One that is still there stays locked: the result may come later, and holds it then. */
+export const releaseWithdrawn = (round: Round) => {
+  if (round.lockedChannel?.needsRemoval) releaseChannel(round);
+};
 
 /** Keeps the locked picture for as long as a result is shown. */
 export const holdChannel = (round: Round) => round.timers.start('channelLock', () => releaseChannel(round));
@@ -35,7 +41,5 @@ export const holdChannel = (round: Round) => round.timers.start('channelLock', (
 export function lockShownChannel(round: Round) {
   const shown = appStore.get(activeVideoChannelAtom);
   if (shown) round.lockedChannel = { channel: shown.channel, needsRemoval: false };
-  // One that is still there stays locked: the result may come later, and holds it then.
-  const release = () => round.lockedChannel?.needsRemoval && releaseChannel(round);
-  round.timers.start('channelLock', release, PUTT_LOCK_MS);
+  round.timers.start('channelLock', () => releaseWithdrawn(round), PUTT_LOCK_MS);
 }

@@ -1093,6 +1093,20 @@ describe('the picture of a putt', () => {
     expect(shown()).toEqual(['next']);
   });
 
+  test('stays under a result that comes after a glance at another app', async () => {
+    await open();
+    await play();
+    actions().tapForceDispatch(40);
+    actions().onPutt();
+    await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+    await leaveAndReturn();
+    push('BroadcastPuttCompletedv2', aPuttResult());
+    await until(() => state().showPuttResult, 'the result is shown');
+    push('BroadcastCurrentWebRtcChannelsv2', { channels: [{ ...green, channel: 'next' }] });
+    await until(() => shown().includes('next'), 'the list has come');
+    expect(shown()).toEqual(['green', 'next']);
+  });
+
   test('does not stand before that of the next hole after the app was away', async () => {
     await puttAndLoseChannel();
     await leaveAndReturn();

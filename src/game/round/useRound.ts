@@ -15,7 +15,7 @@ import { useCommonRootContext } from '@/shell/CommonRootContext';
 import type { ScreenProps } from '@/shell/screens';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { multiplayerResultsScreenParams, resultScreenParams } from '../resultParams';
-import { releaseChannel } from './channelLock';
+import { releaseWithdrawn } from './channelLock';
 import { enterRound, leaveRound } from './enterAndLeave';
 import { holeHubHandlers } from './holeHubHandlers';
 import { goOn } from './moves';
@@ -99,7 +99,7 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
   useAppState(
     useCallback(() => {
       comeBack(round);
-      releaseChannel(round);
+      releaseWithdrawn(round);
       expectNews(round);
     }, [round]),
     useCallback(() => goToBackground(round), [round]),
