@@ -46,6 +46,7 @@ const roundAt = (minute: number, news: Partial<RoundAggregate> = {}): RoundAggre
 });
 const roundOf = (id: string, minute: number, news: Partial<RoundAggregate> = {}) =>
   roundAt(minute, { id, round: { id } as RoundAggregate['round'], ...news });
+const byAnn = { cancelledByUserId: 'ann' };
 const ready = { robotPlayer: { isReady: true } as RoundAggregate['robotPlayer'] };
 
 let replies: Record<string, Reply>;
@@ -368,16 +369,24 @@ describe('the opponent goes', () => {
   });
 
   test.each([
-    ['a match that was played has results', { status: PlayedOnly }, ['results of round']],
-    ['own cancellations come back, too', { cancelDetails: { cancelledByUserId: 'ann' } }, []],
-  ])('%s', async (_case, news, expected) => {
+    ['a match that was played has results', { status: PlayedOnly }, false, ['results of round']],
+    ['own cancellations come back, too', { cancelDetails: byAnn }, true, []],
+  ])('%s', async (_case, news, isLeaving, expected) => {
     matchmaking.takeMatch(matchWith('bob'));
     matchmaking.takeRound(roundAt(1));
+    if (isLeaving) void matchmaking.leave();
     matchmaking.cancelled(cancelled(news));
     await settle();
     expect(ways.filter((way) => way.startsWith('results'))).toEqual(expected);
     expect(steps).not.toContain('search');
   });
+});
+
+test('a search that the player called off on another phone is not paid for again', async () => {
+  matchmaking.takeMatch(searching);
+  matchmaking.cancelled({ ...searching, cancelDetails: byAnn });
+  await loseRequest();
+  expect([backend.count(POST), matchmaking.state.dialog]).toEqual([0, 'lost']);
 });
 
 test('players and courses are those of the present match', async () => {

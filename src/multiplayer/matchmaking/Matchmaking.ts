@@ -287,8 +287,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     rejoin: () => holeGroup.rejoin(getPlayingStatus),
 
     cancelled(match: MultiplayerMatchDTO) {
-      const isOwn = match.cancelDetails?.cancelledByUserId === userId();
-      if (!isOwn && !isLeaving() && match.id === read().match?.id) endMatch(match);
+      if (!isLeaving() && match.id === read().match?.id) endMatch(match);
     },
 
     /** An answer to an earlier challenge may come late: it must not keep the player from the match that was found. */
