@@ -66,6 +66,8 @@ function translate(reply: Reply, languageCode: string | null | undefined) {
 /** The browser client may come from another address, such as a bundler that reloads it. */
 function allowOrigin(request: IncomingMessage, response: ServerResponse) {
   const { origin } = request.headers;
+  // Also without one: browsers would show what they stored of it to pages from elsewhere, who may not have it.
+  response.setHeader('Vary', 'Origin');
   if (!origin) return;
   response.setHeader('Access-Control-Allow-Origin', origin);
   response.setHeader('Access-Control-Allow-Credentials', 'true');
@@ -75,7 +77,6 @@ function allowOrigin(request: IncomingMessage, response: ServerResponse) {
     request.headers['access-control-request-headers'] ?? '*',
   );
   response.setHeader('Access-Control-Expose-Headers', 'Date');
-  response.setHeader('Vary', 'Origin');
 }
 
 export function handleRequest(backend: Backend, hubs: HubServer, clientFolder: string) {
@@ -143,7 +144,9 @@ export function handleRequest(backend: Backend, hubs: HubServer, clientFolder: s
     const rule = backend.rules.take(method, pathWithQuery);
     const hasEffect = !rule || rule.keepEffect || !(rule.abort || rule.reply);
     const answered = hasEffect ? await answer(run) : new Reply(200);
-    let reply = translate(answered, backend.world.users[userId]?.languageCode);
+    // Whoever isn't signed in reads the phone's language.
+    const phoneLanguage = request.headers['accept-language']?.slice(0, 2);
+    let reply = translate(answered, backend.world.users[userId]?.languageCode ?? phoneLanguage);
     if (rule) {
       reply = rule.reply ?? reply;
       if (rule.hold) await backend.rules.hold(rule);

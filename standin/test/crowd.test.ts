@@ -14,7 +14,8 @@ const { GiftMsg, RawMsg } = ChatMessageTypeLocal;
 
 test('a lone watcher sees strangers play, talk, send gifts and predict, until the robot is switched off', async () => {
   const standin = await startStandin({ pace: 0.03 });
-  const { token } = await signIn(standin);
+  const { token, userId } = await signIn(standin);
+  Object.assign(standin.backend.world.users[userId] ?? {}, { languageCode: 'de' });
   const connection = connect(standin, 'connection', token);
   const messages: ChatMessageOutBoundView[] = [];
   const predictions: PredictionSummaryDTO[] = [];
@@ -38,7 +39,9 @@ test('a lone watcher sees strangers play, talk, send gifts and predict, until th
   );
   await until(() => outcomes.length, 'the outcome');
   await until(() => messages.some(({ messageType }) => messageType === RawMsg), 'talk');
-  await until(() => messages.some(({ messageType }) => messageType === GiftMsg), 'a gift');
+  const gift = await until(() => messages.find(({ messageType }) => messageType === GiftMsg), 'a gift');
+  const englishNames = Object.values(world.chatGifts).map(({ giftName }) => giftName);
+  expect(englishNames).not.toContain(gift.chatGiftMessage?.giftName);
 
   rounds.setAuto(camera?.robotId ?? '', false);
   // Whatever was sent before has arrived with the answer to this.

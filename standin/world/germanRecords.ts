@@ -120,6 +120,7 @@ const WORDS: Record<string, string> = {
   'This name is already taken.': 'Dieser Name ist schon vergeben.',
   'This code is not valid.': 'Dieser Code ist ungültig.',
   'This is no e-mail address.': 'Das ist keine E-Mail-Adresse.',
+  'There is no account with this e-mail address.': 'Zu dieser E-Mail-Adresse gibt es kein Konto.',
   'This e-mail address is already in use.': 'Diese E-Mail-Adresse wird schon benutzt.',
   'You are already playing a round.': 'Du spielst schon eine Runde.',
   'This course is closed right now.': 'Dieser Kurs ist gerade geschlossen.',
@@ -142,6 +143,7 @@ const PHRASES: [RegExp, string][] = [
   [/^One lucky player takes home: (.+)\.$/, 'Einer hat Glück und gewinnt: {1}.'],
   [/^(\d+) lucky players take home: (.+)\.$/, '{1} haben Glück und gewinnen: {2}.'],
   [/^Hole (\d+) of (.+)\. Sink the ball to score\.$/, 'Loch {1} von {2}. Wer einlocht, bekommt Punkte.'],
+  [/^(.+) made a hole in one!$/, 'Hole-in-one von {1}!'],
   [/^Reach level (\d+) to play this course\.$/, 'Ab Level {1} kannst du diesen Kurs spielen.'],
 ];
 
@@ -158,7 +160,7 @@ const READ = new Set([
   ...['name', 'displayName', 'description', 'title', 'message', 'informationText', 'obtainmentGuide'],
   ...['countryName', 'leagueName', 'courseName', 'giftName', 'actionDisplayDescription', 'CurrentLeague'],
   ...['ticketDisplayString', 'coursePricingDisplayText', 'playCostDisplayText', 'pricingDisplayText'],
-  'resultMessageArray',
+  ...['resultMessageArray', 'rawMessage'],
 ]);
 
 function recordsInGerman(value: unknown, member = ''): unknown {
