@@ -18,6 +18,7 @@ const needed = {
   android: {
     'android/app/google-services.json': [/"current_key": "A[\w-]{38}"/],
     [`${sources}/MainApplication.kt`]: [
+      /setCustomClientBuilder \{.*isOneShot\(\) = true.*loadReactNative\(/s,
       /Bugsnag\.start\(this\).*loadReactNative\(/s,
       /loadReactNative\(.*ActivityLifecycleCallback\.register\(this\)/s,
       /loadReactNative\(.*CleverTapRnAPI\.initReactNativeIntegration\(this\)/s,
