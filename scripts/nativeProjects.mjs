@@ -17,6 +17,10 @@ const manifest = 'android/app/src/main/AndroidManifest.xml';
 const needed = {
   android: {
     'android/app/google-services.json': [/"current_key": "A[\w-]{38}"/],
+    [`${sources}/MainActivity.kt`]: [
+      /onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)/,
+      /setIntent\(Intent\(Intent\.ACTION_MAIN\)\).*super\.onCreate\(/s,
+    ],
     [`${sources}/MainApplication.kt`]: [
       /setCustomClientBuilder \{.*isOneShot\(\) = true.*loadReactNative\(/s,
       /Bugsnag\.start\(this\).*loadReactNative\(/s,
