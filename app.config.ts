@@ -62,6 +62,7 @@ const config: ExpoConfig = {
     'expo-sharing',
     ['expo-tracking-transparency', { userTrackingPermission: 'Tell us which invitation brought you here.' }],
     ['expo-splash-screen', { image: './src/assets/app/splash.png', backgroundColor: '#FD8700' }],
+    './plugins/freshBundle',
     './plugins/launchLinks',
     './plugins/requests',
     [

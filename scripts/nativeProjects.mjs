@@ -28,7 +28,10 @@ const needed = {
       /loadReactNative\(.*CleverTapRnAPI\.initReactNativeIntegration\(this\)/s,
     ],
     [`${sources}/PushService.kt`]: [/CTFcmMessageHandler\(\)\.createNotification\(/],
-    'android/app/build.gradle': [/implementation "com\.google\.firebase:firebase-messaging"/],
+    'android/app/build.gradle': [
+      /BundleHermesCTask\)\.configureEach \{ outputs\.upToDateWhen \{ false \} \}/,
+      /implementation "com\.google\.firebase:firebase-messaging"/,
+    ],
     [manifest]: [
       /"com\.bugsnag\.android\.API_KEY" android:value="crash-key"/,
       /"CLEVERTAP_ACCOUNT_ID" android:value="engagement-id"/,
