@@ -16,6 +16,7 @@ const config: ExpoConfig = {
   platforms: ['android', 'ios', 'web'],
   android: {
     package: 'halvane.corvalegolf',
+    versionCode: 1,
     googleServicesFile: process.env.GOOGLE_SERVICES_JSON ?? './config/google-services.json',
     // Libraries ask for these on behalf of features that the app doesn't have.
     blockedPermissions: [
@@ -30,6 +31,7 @@ const config: ExpoConfig = {
   },
   ios: {
     bundleIdentifier: 'halvane.corvalegolf',
+    buildNumber: '1',
     googleServicesFile: process.env.GOOGLE_SERVICE_INFO_PLIST ?? './config/GoogleService-Info.plist',
     infoPlist: {
       // The sheet that shares a picture also offers to save it, and the system ends an app that can't say why.

@@ -98,7 +98,8 @@ export function buildWeb(options) {
 }
 
 export const exportArgs = (platform) => ['export', '-p', platform, '--output-dir', `dist/${platform}`];
-export const exportEnv = { EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', CI: '1' };
+// `.env` holds the settings of the shops' apps, and its backend is none for tests.
+export const exportEnv = { EXPO_NO_DOTENV: '1', EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', CI: '1' };
 
 export const exportFor = (platform, { env, ...options } = {}) =>
   run(bin('expo'), exportArgs(platform), { env: { ...exportEnv, ...env }, ...options });
