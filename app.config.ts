@@ -22,6 +22,7 @@ const config: ExpoConfig = {
     blockedPermissions: [
       'android.permission.BLUETOOTH',
       'android.permission.CAMERA',
+      'android.permission.CHANGE_NETWORK_STATE',
       'android.permission.READ_EXTERNAL_STORAGE',
       'android.permission.RECEIVE_BOOT_COMPLETED',
       'android.permission.RECORD_AUDIO',

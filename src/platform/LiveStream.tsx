@@ -1,7 +1,8 @@
 import { LibVlcPlayerView } from 'expo-libvlc-player';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NodePlayerStatusTypes } from './NodePlayerStatusTypes';
+import { openTlsRelay } from './tlsRelay';
 import { type LiveStreamProps, useStreamAttempts } from './useStreamAttempts';
 
 const {
@@ -15,6 +16,19 @@ const {
 // Who watches a putt wants it now, not smooth.
 const OPTIONS = ['--network-caching=300', '--live-caching=300'];
 
+/** On phones VLC speaks no TLS: a relay does, and VLC still tells the server the address that it was asked for. */
+async function openSource(url: string) {
+  const [, host, port = '443', path] = /^rtmps:\/\/([^/:]+)(?::(\d+))?(.*)$/.exec(url) ?? [];
+  if (!host) return { address: url, options: OPTIONS, close() {} };
+  const relay = await openTlsRelay(host, Number(port));
+  const asked = url.slice(0, url.lastIndexOf('/'));
+  return {
+    address: `rtmp://127.0.0.1:${relay.port}${path}`,
+    options: [...OPTIONS, `--avio-options={rtmp_tcurl=${asked}}`],
+    close: relay.close,
+  };
+}
+
 type Size = { width: number; height: number };
 
 /** The smallest size of the picture that leaves no edge of the view free. */
@@ -27,13 +41,33 @@ function coverOf(view: Size, picture: Size) {
 /** A live stream that fills its view. */
 export function LiveStream({ url, muted, style, ...control }: LiveStreamProps) {
   const { isOpen, player } = useStreamAttempts(control);
+  const [source, setSource] = useState<Awaited<ReturnType<typeof openSource>>>();
   const [size, setSize] = useState<Size>();
   const [picture, setPicture] = useState<Size>();
+
+  useEffect(() => {
+    if (!isOpen) return;
+    let isWanted = true;
+    const opening = openSource(url);
+    opening.then(
+      (opened) => isWanted && setSource(opened),
+      () => isWanted && player.fail(Connection_Failed_Reconnecting),
+    );
+    return () => {
+      isWanted = false;
+      setSource(undefined);
+      opening.then(
+        ({ close }) => close(),
+        () => {},
+      );
+    };
+  }, [url, isOpen, player]);
+
   return (
     <View style={[style, styles.frame]} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
       <LibVlcPlayerView
-        source={isOpen ? url : null}
-        options={OPTIONS}
+        source={isOpen && source ? source.address : null}
+        options={source?.options ?? OPTIONS}
         autoplay
         mute={muted}
         audioMixingMode="mixWithOthers"
