@@ -67,6 +67,7 @@ const config: ExpoConfig = {
     ['expo-splash-screen', { image: './src/assets/app/splash.png', backgroundColor: '#FD8700' }],
     './plugins/freshBundle',
     './plugins/launchLinks',
+    './plugins/liveSound',
     './plugins/requests',
     [
       './plugins/engagement',

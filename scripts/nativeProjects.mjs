@@ -26,6 +26,7 @@ const needed = {
       /Bugsnag\.start\(this\).*loadReactNative\(/s,
       /loadReactNative\(.*ActivityLifecycleCallback\.register\(this\)/s,
       /loadReactNative\(.*CleverTapRnAPI\.initReactNativeIntegration\(this\)/s,
+      /audioDeviceModule = JavaAudioDeviceModule\.builder\(this\).*USAGE_GAME.*loadReactNative\(/s,
     ],
     [`${sources}/PushService.kt`]: [/CTFcmMessageHandler\(\)\.createNotification\(/],
     'android/app/build.gradle': [
@@ -47,6 +48,7 @@ const needed = {
       /Bugsnag\.start\(\).*startReactNative\(/s,
       /CleverTap\.autoIntegrate\(\).*startReactNative\(/s,
       /CleverTapReactManager\.sharedInstance\(\)\?\.applicationDidLaunch\(/,
+      /RTCAudioSessionConfiguration\.webRTC\(\).*\.defaultToSpeaker.*startReactNative\(/s,
     ],
     'ios/TravikGolf/Info.plist': [
       /<key>apiKey<\/key>\s*<string>crash-key</,
