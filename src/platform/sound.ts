@@ -69,6 +69,7 @@ export const soundService: SoundService = {
           isPlaying = false;
           player.pause();
           player.remove();
+          player.release();
         },
       };
 
