@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { useAppState } from '@/domain/useAppState';
 import { type ClipSize, clipSize } from '@/platform/clipSize';
 import { MyText } from './MyText';
 
@@ -22,17 +23,19 @@ type Props = {
 /** A recorded putt, played over and over. It fills the room that it is given. */
 export function ReplayVideo({ url, muted, isPlaying = true, poster, onSize }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  const player = useVideoPlayer(url);
+  const player = useVideoPlayer(url || null);
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   const isReady = status === 'readyToPlay';
   const hasFailed = status === 'error' || !url;
 
+  // Phones pause a video when the app is left, and don't go on with it.
+  const isSeen = useAppState() === 'active';
   useEffect(() => {
     player.loop = true;
     player.muted = muted;
-    if (isPlaying) player.play();
+    if (isPlaying && isSeen) player.play();
     else player.pause();
-  }, [player, muted, isPlaying]);
+  }, [player, muted, isPlaying, isSeen]);
 
   const tellSize = useEffectEvent(() => {
     const size = clipSize(player);

@@ -1,0 +1,39 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { simulatedDevice } from '@/platform/simulatedDevice';
+import { ReplayVideo } from './ReplayVideo';
+
+const mockPlayer = {
+  isPlaying: false,
+  status: 'readyToPlay',
+  _mountedVideos: new Set(),
+  play: () => {
+    mockPlayer.isPlaying = true;
+  },
+  pause: () => {
+    mockPlayer.isPlaying = false;
+  },
+  addListener: () => ({ remove() {} }),
+};
+jest.mock('expo-video', () => ({
+  VideoView: 'VideoView',
+  useVideoPlayer(address: string | null) {
+    if (address === '') throw new Error('An iPhone refuses an empty address');
+    mockPlayer.status = address ? 'readyToPlay' : 'idle';
+    return mockPlayer;
+  },
+}));
+
+afterEach(() => simulatedDevice.reset());
+
+test('a replay goes on after a glance at another app', () => {
+  render(<ReplayVideo url="https://replays/1" muted />);
+  act(() => simulatedDevice.appState('background'));
+  mockPlayer.pause(); // as the phone does by itself
+  act(() => simulatedDevice.appState('active'));
+  expect(mockPlayer.isPlaying).toBe(true);
+});
+
+test('a replay without an address is told, and nothing breaks', () => {
+  render(<ReplayVideo url="" muted />);
+  expect(screen.getByRole('alert')).toBeOnTheScreen();
+});
