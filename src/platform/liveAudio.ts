@@ -1,10 +1,11 @@
 import { setAudioModeAsync } from 'expo-audio';
+import { device } from './device';
 
-/** How an iPhone shares its sound between live video and everything else. */
+/** How the app shares the phone's sound with other apps. */
 export type LiveAudio = {
-  /** As in a video call. */
+  /** An iPhone's during live video: as in a video call. */
   videoChat(): Promise<void>;
-  /** As before: mixed with other apps, silent when the phone is. */
+  /** Mixed with theirs. An iPhone's is also silent when the phone is. */
   ambient(): Promise<void>;
 };
 
@@ -13,7 +14,7 @@ export const liveAudio: LiveAudio = {
     setAudioModeAsync({ playsInSilentMode: true, allowsRecording: true, interruptionMode: 'mixWithOthers' }),
   ambient: () =>
     setAudioModeAsync({
-      playsInSilentMode: false,
+      playsInSilentMode: device.os === 'android',
       allowsRecording: false,
       interruptionMode: 'mixWithOthers',
     }),

@@ -301,6 +301,8 @@ test('what a closed connection still reports does not reach the next one of the 
 
 test('sound follows the game, never a muted one', async () => {
   const track = { enabled: true };
+  simulatedDevice.set({ os: 'ios' });
+  const setUps = () => simulatedDevice.calls('liveAudio.videoChat').length;
   await context.current.updateChannels([request('a')]);
   await until(() => moves().length === 1, 'it is joined');
   const { peer } = await meet('a');
@@ -309,8 +311,9 @@ test('sound follows the game, never a muted one', async () => {
   expect(track.enabled).toBe(false);
   StorageHelper.setMuteInGameSound(true);
   context.current.toggleAllAudioTracks(true);
-  expect(track.enabled).toBe(false);
+  expect([track.enabled, setUps()]).toEqual([false, 0]);
   StorageHelper.setMuteInGameSound(false);
   context.current.toggleAllAudioTracks(true);
-  expect(track.enabled).toBe(true);
+  expect([track.enabled, setUps()]).toEqual([true, 1]);
+  simulatedDevice.reset();
 });

@@ -6,6 +6,7 @@ import { ZbqLogger } from '@/domain/ZbqLogger';
 import { device } from '@/platform/device';
 import { liveAudio } from '@/platform/liveAudio';
 import { StorageHelper } from '@/services/storage';
+import { cleanupAudioIos } from '@/ui/cleanupAudioIos';
 import { LiveVideo } from './LiveVideo';
 import { useWebRtcSignallingHub } from './useSignalRHub';
 
@@ -41,10 +42,6 @@ function setupAudioIos() {
   if (StorageHelper.getMuteInGameSound())
     log.warn('setupAudioIos - Attempted to setup audio when volume is muted');
   else liveAudio.videoChat().catch(log.error);
-}
-
-function cleanupAudioIos() {
-  if (device.os === 'ios') liveAudio.ambient().catch(log.error);
 }
 
 /** Owns the hole's live video above all screens, so that it survives the way from one screen to the next. */
@@ -83,7 +80,11 @@ export function WebRtcContextProvider({ children }: { children: ReactNode }) {
       stopWebRtcSignallingHub: stopHub,
       updateChannels: (requests) => video.updateChannels(requests),
       closeConnectionsAndReset: () => video.closeConnectionsAndReset(),
-      toggleAllAudioTracks: (enabled) => video.toggleAllAudioTracks(enabled),
+      toggleAllAudioTracks(enabled) {
+        // A stream that was watched before may have left an iPhone so that live video is silent.
+        if (enabled) setupAudioIos();
+        video.toggleAllAudioTracks(enabled);
+      },
       setupAudioIos,
       cleanupAudioIos,
     }),

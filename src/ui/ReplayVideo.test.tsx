@@ -1,4 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { appStore } from '@/domain/atoms/appStore';
+import { webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { ReplayVideo } from './ReplayVideo';
 
@@ -36,4 +38,15 @@ test('a replay goes on after a glance at another app', () => {
 test('a replay without an address is told, and nothing breaks', () => {
   render(<ReplayVideo url="" muted />);
   expect(screen.getByRole('alert')).toBeOnTheScreen();
+});
+
+test.each([
+  ['gets its own sound back', [], 1],
+  ['keeps that of live video that still goes on', [{ channel: 'a', state: 'connected' as const }], 0],
+])('after a replay an iPhone %s', (_case, channels, times) => {
+  simulatedDevice.set({ os: 'ios' });
+  act(() => appStore.set(webRtcChannelsDetailsAtom, channels));
+  render(<ReplayVideo url="https://replays/1" muted />).unmount();
+  expect(simulatedDevice.calls('liveAudio.ambient')).toHaveLength(times);
+  act(() => appStore.set(webRtcChannelsDetailsAtom, []));
 });

@@ -8,6 +8,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { useAppState } from '@/domain/useAppState';
 import { type ClipSize, clipSize } from '@/platform/clipSize';
+import { cleanupAudioIos } from './cleanupAudioIos';
 import { MyText } from './MyText';
 
 type Props = {
@@ -32,10 +33,12 @@ export function ReplayVideo({ url, muted, isPlaying = true, poster, onSize }: Pr
   const isSeen = useAppState() === 'active';
   useEffect(() => {
     player.loop = true;
+    player.audioMixingMode = 'mixWithOthers';
     player.muted = muted;
     if (isPlaying && isSeen) player.play();
     else player.pause();
   }, [player, muted, isPlaying, isSeen]);
+  useEffect(() => cleanupAudioIos, []);
 
   const tellSize = useEffectEvent(() => {
     const size = clipSize(player);

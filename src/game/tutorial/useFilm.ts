@@ -2,6 +2,7 @@ import { useEvent, useEventListener } from 'expo';
 import { createVideoPlayer } from 'expo-video';
 import { useEffect, useState } from 'react';
 import { buildSettings } from '@/platform/buildSettings';
+import { cleanupAudioIos } from '@/ui/cleanupAudioIos';
 
 const FILM = `${buildSettings.assets}/tutorials/play_tutorial.mp4`;
 const LONGEST_LOADING_MS = 15_000;
@@ -12,6 +13,7 @@ export function useFilm(reportEverySeconds: number, onPosition: (seconds: number
   const [player] = useState(() => {
     const film = createVideoPlayer(FILM);
     film.muted = true;
+    film.audioMixingMode = 'mixWithOthers';
     film.seekTolerance = SEEK_TOLERANCE;
     film.timeUpdateEventInterval = reportEverySeconds;
     return film;
@@ -20,8 +22,8 @@ export function useFilm(reportEverySeconds: number, onPosition: (seconds: number
     () => () => {
       // In the browser the reports would go on for good.
       player.timeUpdateEventInterval = 0;
-      player.pause();
       player.release();
+      cleanupAudioIos();
     },
     [player],
   );

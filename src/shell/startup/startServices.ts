@@ -3,6 +3,7 @@ import { LogBox } from 'react-native';
 import { analytics } from '@/platform/analytics';
 import { crashReports } from '@/platform/crashReports';
 import { engagement } from '@/platform/engagement';
+import { liveAudio } from '@/platform/liveAudio';
 import { setUserAgent } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
 import { TokenHelper } from '@/services/TokenHelper';
@@ -14,6 +15,8 @@ export const hideSplashScreen = () => hideAsync().catch(() => {});
 export function startServices() {
   preventAutoHideAsync().catch(() => {});
   LogBox.ignoreAllLogs();
+  // Else the first click stops the player's own music.
+  liveAudio.ambient().catch(() => {});
   // Requests that are sent earlier go without it.
   void appUserAgent().then(setUserAgent);
 

@@ -6,6 +6,7 @@ import { RoundTypeLocal } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import type { RoundAggregate } from '@/domain/records/round';
 import { VIDEO_PATIENCE_MS } from '@/game/constants';
+import { RTMP_DELAY_BEFORE_UNMOUNT_MS } from '@/platform/streamTiming';
 import { activeVideoChannelAtom } from '@/realtime/videoChannels';
 import { turnRoundMetaDataTo } from '@/services/useGetRoundMetaData';
 import { resumeRound } from '@/shell/resumeRound';
@@ -21,6 +22,12 @@ const isUnderWay = ({ results, multiplayerHoleResults }: RoundAggregate) =>
 
 const isMatch = ({ round }: RoundAggregate) => round?.roundType === RoundTypeLocal.Multiplayer;
 
+/** The stream ends first: a late end would take an iPhone's sound from the game's video. */
+function leaveStream(watch: Watch, open: () => void) {
+  watch.stopStream();
+  after(watch, RTMP_DELAY_BEFORE_UNMOUNT_MS, open);
+}
+
 /** Only the backend knows the match, or what belongs to another course. */
 async function resume(watch: Watch, round: RoundAggregate) {
   watch.hasLeft = true;
@@ -31,7 +38,7 @@ async function resume(watch: Watch, round: RoundAggregate) {
   if (watch.isGone) return;
   if (!place) return after(watch, TRY_AGAIN_MS, () => headToGameScreen(watch));
   const params = { ...place.params, isResumingRound: isUnderWay(round) };
-  NavigationService.reset({ index: 0, routes: [{ name: place.screen, params }] });
+  leaveStream(watch, () => NavigationService.reset({ index: 0, routes: [{ name: place.screen, params }] }));
 }
 
 /** Gives the round, its hub and its video to the game. */
@@ -41,15 +48,17 @@ function headToGameScreen(watch: Watch) {
   if (isMatch(roundAggregate) || !isOnCourse(watch.state, roundAggregate))
     return void resume(watch, roundAggregate);
   watch.hasLeft = true;
-  NavigationService.navigateToGameScreen({
-    roundAggregate,
-    isResumingRound: isUnderWay(roundAggregate),
-    matchHoleMetaData: appStore.get(holeViewModelListAtom),
-    courses: [courseAggregateView.course],
-    opponentPlayersIconInfo: null,
-    courseAggregateView,
-    isGlobalWatchCam: watch.isGlobalWatchCam,
-  });
+  leaveStream(watch, () =>
+    NavigationService.navigateToGameScreen({
+      roundAggregate,
+      isResumingRound: isUnderWay(roundAggregate),
+      matchHoleMetaData: appStore.get(holeViewModelListAtom),
+      courses: [courseAggregateView.course],
+      opponentPlayersIconInfo: null,
+      courseAggregateView,
+      isGlobalWatchCam: watch.isGlobalWatchCam,
+    }),
+  );
 }
 
 /** Goes on with the game as soon as it is the player's turn and the hole's picture is there. */
