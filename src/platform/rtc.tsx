@@ -9,7 +9,7 @@ export type MediaStream = {
 
 export type SessionDescription = { type: 'offer' | 'answer' | 'pranswer' | 'rollback'; sdp: string };
 export type IceCandidate = { candidate: string; sdpMLineIndex?: number | null; sdpMid?: string | null };
-export type IceServer = { urls: string | string[]; username?: string; credential?: string };
+export type IceServer = { urls: string[]; username?: string; credential?: string };
 export type PeerConnectionState = 'new' | 'connecting' | 'connected' | 'disconnected' | 'failed' | 'closed';
 
 /** One entry of a statistics report. Its fields are the stack's, so readers check what they take. */

@@ -4,12 +4,8 @@ import type { MediaStream, Rtc, SessionDescription, StreamViewProps } from './rt
 
 const plain = ({ type, sdp = '' }: RTCSessionDescriptionInit): SessionDescription => ({ type, sdp });
 
-/** Browsers refuse the transport behind a STUN address, which phones accept. */
-const forBrowser = (url: string) => url.replace(/^(stuns?:[^?]*)\?.*/, '$1');
-
 export const rtc: Rtc = {
-  createReceivingPeer(servers, listener) {
-    const iceServers = servers.map((server) => ({ ...server, urls: [server.urls].flat().map(forBrowser) }));
+  createReceivingPeer(iceServers, listener) {
     const peer = new RTCPeerConnection({ iceServers, bundlePolicy: 'max-compat' });
     peer.addEventListener('connectionstatechange', () => listener.onStateChange(peer.connectionState));
     peer.addEventListener('icecandidate', (event) => listener.onCandidate(event.candidate));

@@ -59,11 +59,13 @@ type Channel = {
   rejoin?: Timer;
 };
 
-/** The configuration may lack any field; the WebRTC stack refuses a server without an address. */
+/** The configuration may lack any field. WebRTC refuses a server without an address, and a STUN address with a query. */
 const iceServers = () =>
   appStore.get(iceServersAtom).flatMap(({ url, urls, username, credential }) => {
     const address = urls ?? url;
-    return address ? [{ urls: address, username: username ?? '', credential: credential ?? '' }] : [];
+    if (!address) return [];
+    const addresses = [address].flat().map((one) => one.replace(/^(stuns?:[^?]*)\?.*/i, '$1'));
+    return [{ urls: addresses, username: username ?? '', credential: credential ?? '' }];
   });
 
 const isConnected = ({ connection }: Peer) => connection.state === 'connected';

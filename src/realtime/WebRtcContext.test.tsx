@@ -93,7 +93,9 @@ beforeEach(async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   peers = [];
   seats = [];
-  jest.spyOn(rtc, 'createReceivingPeer').mockImplementation((_servers, listener) => {
+  jest.spyOn(rtc, 'createReceivingPeer').mockImplementation((servers, listener) => {
+    if (servers.some(({ urls }) => urls.some((url) => /^stun.*\?/.test(url))))
+      throw new Error('WebRTC refuses a STUN address with a query');
     const peer = new ScriptedPeer(listener);
     peers.push(peer);
     return peer;
