@@ -184,6 +184,22 @@ test('a change of network does not wait for the answer to a try on the former on
   live.backend.rules.release('lost');
 });
 
+test('a greeting that gets no answer is soon tried again', async () => {
+  jest.useFakeTimers();
+  const greet = jest.spyOn(globalThis, 'fetch').mockImplementation(
+    (_url, options) =>
+      new Promise((_resolve, reject) => {
+        options?.signal?.addEventListener('abort', () => reject(new Error('stopped')));
+      }),
+  );
+  const hub = built(new ConnectionHub());
+  void hub.start();
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect(greet).toHaveBeenCalledTimes(2);
+  await Promise.all([hub.stop(), jest.advanceTimersByTimeAsync(20_000)]);
+  jest.useRealTimers();
+});
+
 test('a message is acknowledged before its handler runs, even one that fails', async () => {
   const hub = built(new ConnectionHub());
   await hub.start();

@@ -16,6 +16,8 @@ import { AudibleProtocol, Silence } from './Silence';
 const log = new ZbqLogger('SignalRHub');
 
 const TOKEN_RETRY_DELAY_MS = 1000;
+/** For the answer to the request that comes before the socket. The library would wait for 100 s. */
+const GREETING_PATIENCE_MS = 10_000;
 /** Sent often and worthless when late: never queued, never logged. */
 const DIAGNOSTIC_METHODS = new Set(['ClientPing', 'ClientLogInfo', 'ClientRecordQualityStatistics']);
 
@@ -88,6 +90,7 @@ export class SignalRHub<Events extends object = object> {
         transport: HttpTransportType.WebSockets,
         accessTokenFactory: sessionToken,
         httpClient: new SessionHttpClient(clientLogger),
+        timeout: GREETING_PATIENCE_MS,
       })
       .withHubProtocol(new AudibleProtocol(() => connection === this.hubConnection && this.silence.heard()))
       .withAutomaticReconnect({ nextRetryDelayInMilliseconds: () => 2500 })

@@ -2,5 +2,5 @@ import { rest } from './rest';
 
 export const HealthCheckAPI = {
   /** "Healthy" while the backend is up. */
-  get: () => rest.get<unknown>('/healthcheck', { open: true, timeoutMs: 30_000 }),
+  get: () => rest.get<unknown>('/healthcheck', { open: true }),
 };

@@ -93,6 +93,18 @@ test.each<[HttpError['kind'], (url: string, init: RequestInit) => Promise<Respon
   expect(await failureOf(rest.get('/a', options))).toMatchObject({ kind, status: 0, body: {} });
 });
 
+test('without an answer a read ends by itself, and nothing else does', async () => {
+  jest.useFakeTimers();
+  fetchMock.mockImplementation(hang);
+  const ended: string[] = [];
+  const end = ({ kind, path }: HttpError) => ended.push(`${kind} ${path}`);
+  rest.get('/courses').catch(end);
+  rest.once.post('/payments').catch(end);
+  await jest.advanceTimersByTimeAsync(120_000);
+  expect(ended).toEqual(['timeout /courses']);
+  jest.useRealTimers();
+});
+
 test('a caller can end a request that is under way', async () => {
   fetchMock.mockImplementation(hang);
   const controller = new AbortController();

@@ -3,6 +3,7 @@ import type { ApiErrorDTO } from '@/domain/records/user';
 import { learnServerTime } from '@/domain/serverClock';
 import { withoutGaps } from '@/domain/utils/objects';
 import { timeout } from '@/domain/utils/timeout';
+import { LONGEST_WAIT_MS } from './inTime';
 import { StorageHelper } from './storage';
 
 export type RestOptions = {
@@ -16,6 +17,7 @@ export type RestOptions = {
   keepsAnswer?: boolean;
   /** Any answer but a list, or nothing, is none. */
   isList?: boolean;
+  /** Without one only reads end: a late answer to a sign-in or a payment still counts. */
   timeoutMs?: number;
   signal?: AbortSignal;
   /** Members without a value are left out, lists repeat their name. */
@@ -148,7 +150,13 @@ async function sendAs<T>(
   method: string,
   path: string,
   body: unknown,
-  { isList, timeoutMs, signal, query = {}, headers }: RestOptions,
+  {
+    isList,
+    timeoutMs = method === 'GET' ? LONGEST_WAIT_MS : undefined,
+    signal,
+    query = {},
+    headers,
+  }: RestOptions,
 ): Promise<RestResponse<T>> {
   const allHeaders: Record<string, string> = {
     Accept: 'application/json',
@@ -180,6 +188,8 @@ async function sendAs<T>(
     response = await fetch(`${EndpointConfig.API}${path}${queryText(query)}`, {
       method,
       signal: controller.signal,
+      // iPhones keep answers by themselves, such as "maintenance". On phones this puts the time into a read's address.
+      cache: 'no-store',
       body: body == null ? undefined : JSON.stringify(body),
       headers: allHeaders,
     });
