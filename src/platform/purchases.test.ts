@@ -1,36 +1,97 @@
 import * as shop from 'expo-iap';
+import { device } from './device';
 import type { StorePurchase } from './deviceTypes';
+import { simulatedDevice } from './simulatedDevice';
 
+const mockShop = {
+  isConnected: false,
+  os: () => device.os,
+  receipt: '',
+  sold: [] as unknown[],
+  /** Before the next question the connection is lost without a word. */
+  async answer<T>(value: T) {
+    if (!mockShop.isConnected) throw new Error('not-prepared');
+    mockShop.isConnected = false;
+    return value;
+  },
+};
 jest.mock('expo-iap', () => ({
   ErrorCode: {},
-  initConnection: async () => true,
+  async initConnection() {
+    mockShop.isConnected = true;
+    return true;
+  },
   purchaseErrorListener: () => ({ remove() {} }),
   purchaseUpdatedListener: jest.fn(() => ({ remove() {} })),
   finishTransaction: jest.fn(),
+  requestPurchase: () => mockShop.answer(null),
+  fetchProducts: () =>
+    mockShop.answer([
+      { id: 'tokens_50', displayPrice: '$1.00', currency: 'USD', price: 1 },
+      { id: 'tokens_60', displayPrice: '', currency: '', price: null },
+    ]),
+  /** An iPhone's list has no goods that are used up. */
+  getAvailablePurchases: () => mockShop.answer(mockShop.os() === 'ios' ? [] : mockShop.sold),
+  async getPendingTransactionsIOS() {
+    if (mockShop.os() !== 'ios') throw new Error('only available on iOS');
+    return mockShop.answer(mockShop.sold);
+  },
+  async getReceiptDataIOS() {
+    if (!mockShop.receipt) throw new Error('receipt-failed');
+    return mockShop.receipt;
+  },
 }));
 const { purchases } = jest.requireActual<typeof import('./purchases')>('./purchases');
 
 const common = { productId: 'tokens_50', purchaseState: 'purchased' };
 const android = { ...common, dataAndroid: '{}', purchaseToken: 'token' };
+const iphone = { ...common, id: '7', transactionId: '7' };
 
 test.each([
   [
     'a slow payment on Android, which gets its number in the end',
     { ...android, id: 'token', transactionId: null, purchaseState: 'pending' },
     { ...android, id: 'GPA.1', transactionId: 'GPA.1' },
+    '',
+    '{}',
   ],
   [
     'a purchase that an iPhone signs anew',
-    { ...common, id: '7', transactionId: '7', purchaseToken: 'signed once' },
-    { ...common, id: '7', transactionId: '7', purchaseToken: 'signed twice' },
+    { ...iphone, purchaseToken: 'signed once' },
+    { ...iphone, purchaseToken: 'signed twice' },
+    'the receipt',
+    'the receipt',
   ],
-])('%s is known by one key, and finished as last reported', async (_case, first, last) => {
+  [
+    'a purchase on an iPhone that has no receipt yet',
+    { ...iphone, purchaseToken: 'signed once' },
+    { ...iphone, purchaseToken: 'signed twice' },
+    '',
+    'signed twice',
+  ],
+])('%s is known by one key, and finished as last reported', async (_case, first, last, receipt, sent) => {
+  mockShop.receipt = receipt;
   const reports: StorePurchase[] = [];
   await purchases.connect({ onPurchase: (purchase) => reports.push(purchase), onError: () => {} });
   const report = jest.mocked(shop.purchaseUpdatedListener).mock.lastCall?.[0];
-  for (const purchase of [first, last]) report?.(purchase as never);
+  for (const purchase of [first, last]) await report?.(purchase as never);
   const [before, after] = reports as [StorePurchase, StorePurchase];
-  expect(after.key).toBe(before.key);
+  expect(after).toMatchObject({ key: before.key, receipt: sent });
   await purchases.finish(after);
   expect(shop.finishTransaction).toHaveBeenLastCalledWith({ purchase: last, isConsumable: true });
 });
+
+test.each([
+  ['android', { ...android, id: 'GPA.1', transactionId: 'GPA.1' }],
+  ['ios', iphone],
+] as const)(
+  'on %s the shop sells, and tells what it sold, after each loss of its connection',
+  async (os, sold) => {
+    simulatedDevice.set({ os });
+    mockShop.sold = [sold];
+    expect(await purchases.unfinished()).toMatchObject([{ transactionId: sold.transactionId }]);
+    expect(await purchases.products(['tokens_50', 'tokens_60'])).toMatchObject([{ id: 'tokens_50' }]);
+    await purchases.buy('tokens_50');
+    jest.restoreAllMocks();
+  },
+);

@@ -4,12 +4,15 @@ import {
   fetchProducts,
   finishTransaction,
   getAvailablePurchases,
+  getPendingTransactionsIOS,
+  getReceiptDataIOS,
   initConnection,
   type Purchase,
   purchaseErrorListener,
   purchaseUpdatedListener,
   requestPurchase,
 } from 'expo-iap';
+import { device } from './device';
 import type { StoreProduct, StorePurchase } from './deviceTypes';
 
 export type StoreError = { code: string; message: string; cancelled: boolean };
@@ -36,11 +39,14 @@ let stopListening = () => {};
 // Finishing wants the shop's own record back.
 const originals = new Map<string, Purchase>();
 
-function readPurchase(purchase: Purchase): StorePurchase {
+async function readPurchase(purchase: Purchase): Promise<StorePurchase> {
   const { id, productId, purchaseToken, purchaseState } = purchase;
-  // Android's id changes when a slow payment goes through, an iPhone's token whenever it is read.
+  // Android's id changes when a slow payment goes through, an iPhone's token whenever it is read: that is only a
+  // signature, and the receipt is one for all purchases.
   const [key, receipt] =
-    'dataAndroid' in purchase ? [purchaseToken ?? id, purchase.dataAndroid] : [id, purchaseToken];
+    'dataAndroid' in purchase
+      ? [purchaseToken ?? id, purchase.dataAndroid]
+      : [id, (await getReceiptDataIOS().catch(() => '')) || purchaseToken];
   originals.set(key, purchase);
   return {
     key,
@@ -52,12 +58,14 @@ function readPurchase(purchase: Purchase): StorePurchase {
   };
 }
 
+// Android loses its connection without a word, for instance when its shop is updated, so what asks the shop connects
+// first. A connection that stands is kept.
 export const purchases: Purchases = {
   async connect({ onPurchase, onError }) {
     stopListening();
     const subscriptions = [
       // Who buys a product that is bought but not finished gets the old purchase again, and waits to hear of it.
-      purchaseUpdatedListener((purchase) => onPurchase(readPurchase(purchase)), {
+      purchaseUpdatedListener(async (purchase) => onPurchase(await readPurchase(purchase)), {
         dedupeTransactionIOS: false,
       }),
       purchaseErrorListener(({ code = ErrorCode.Unknown, message }) =>
@@ -74,8 +82,11 @@ export const purchases: Purchases = {
     await endConnection();
   },
   async products(ids) {
+    await initConnection();
     const found = (await fetchProducts({ skus: [...ids], type: 'in-app' })) ?? [];
-    return found.map(({ id, displayPrice, currency, price }) => ({
+    // Android names what it doesn't sell, too, without a price.
+    const sold = found.filter(({ displayPrice }) => displayPrice);
+    return sold.map(({ id, displayPrice, currency, price }) => ({
       id,
       localizedPrice: displayPrice,
       currency,
@@ -83,6 +94,7 @@ export const purchases: Purchases = {
     }));
   },
   async buy(productId) {
+    await initConnection();
     await requestPurchase({
       type: 'in-app',
       request: {
@@ -91,7 +103,12 @@ export const purchases: Purchases = {
       },
     });
   },
-  unfinished: async () => (await getAvailablePurchases()).map(readPurchase),
+  async unfinished() {
+    await initConnection();
+    // What an iPhone sold before this start it tells once, before anybody listens. Its other list lacks what is used up.
+    const list = device.os === 'ios' ? getPendingTransactionsIOS() : getAvailablePurchases();
+    return Promise.all((await list).map(readPurchase));
+  },
   async finish(purchase) {
     const original = originals.get(purchase.key);
     if (!original) throw new Error(`The shop never told of purchase ${purchase.transactionId}`);

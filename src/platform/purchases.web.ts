@@ -4,7 +4,6 @@ import type { Purchases, StoreListeners } from './purchases';
 import { simulated } from './simulatedDevice';
 
 let listeners: StoreListeners | undefined;
-let hasReportedUnfinished = false;
 
 const errors = {
   cancelled: { code: 'user-cancelled', message: 'The player closed the shop', cancelled: true },
@@ -33,12 +32,6 @@ export const purchases: Purchases = {
   async connect(newListeners) {
     listeners = newListeners;
     await simulated.call('purchases.connect');
-    // An iPhone tells of them by itself, once after each start.
-    if (isIphone() && !hasReportedUnfinished) {
-      hasReportedUnfinished = true;
-      for (const purchase of simulated.purchases())
-        if (purchase.state === 'purchased') newListeners.onPurchase(purchase);
-    }
     return buildSettings.standin;
   },
   async disconnect() {
@@ -65,7 +58,8 @@ export const purchases: Purchases = {
   },
   async unfinished() {
     await simulated.call('purchases.unfinished');
-    return simulated.purchases();
+    // An iPhone knows nothing of a payment that still waits for consent.
+    return simulated.purchases().filter(({ state }) => state === 'purchased' || !isIphone());
   },
   async finish(purchase) {
     await simulated.call('purchases.finish', purchase);

@@ -6,7 +6,6 @@ import { signedInUserIdAtom, userIdAtom } from '@/domain/atoms/user';
 import { ProductTransactionTypeEnum, ProductTypeLocal } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { ZbqLogger } from '@/domain/ZbqLogger';
-import { device } from '@/platform/device';
 import type { StoreProduct, StorePurchase } from '@/platform/deviceTypes';
 import { purchases, type StoreError } from '@/platform/purchases';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
@@ -242,8 +241,6 @@ export const phoneShop = {
       log.error('no connection to the shop', errorRecord(error));
       return;
     }
-    // iPhones report unfinished purchases by themselves, but once after each start.
-    if (device.os === 'ios') return takeWaiting();
     try {
       for (const purchase of await purchases.unfinished()) {
         if (purchase.state !== 'unknown' && !purchase.acknowledged) take(purchase);
