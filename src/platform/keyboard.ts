@@ -1,8 +1,8 @@
-import { Keyboard as NativeKeyboard } from 'react-native';
+import { Dimensions, type KeyboardMetrics, Keyboard as NativeKeyboard } from 'react-native';
 import { device } from './device';
 
 export type Keyboard = {
-  /** Tells the keyboard's height whenever it comes or goes (0). Returns its end. */
+  /** Tells how much of the screen the keyboard covers whenever it comes or goes (0). Returns its end. */
   onChange(listener: (height: number) => void): () => void;
   dismiss(): void;
 };
@@ -13,9 +13,13 @@ const events =
     ? (['keyboardWillShow', 'keyboardWillHide'] as const)
     : (['keyboardDidShow', 'keyboardDidHide'] as const);
 
+// Android's own height leaves out the system's bar, which the keyboard covers, too.
+const covered = ({ height, screenY }: KeyboardMetrics) =>
+  device.os === 'ios' ? height : Dimensions.get('screen').height - screenY;
+
 export const keyboard: Keyboard = {
   onChange(listener) {
-    const shown = NativeKeyboard.addListener(events[0], (event) => listener(event.endCoordinates.height));
+    const shown = NativeKeyboard.addListener(events[0], (event) => listener(covered(event.endCoordinates)));
     const hidden = NativeKeyboard.addListener(events[1], () => listener(0));
     return () => {
       shown.remove();

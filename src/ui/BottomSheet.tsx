@@ -15,7 +15,6 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
-import { device } from '@/platform/device';
 import { DialogLayer } from './DialogLayer';
 import { Arriving } from './TapGuard';
 import { useTapOutside } from './useTapOutside';
@@ -106,7 +105,7 @@ export function BottomSheet({
             style={StyleSheet.absoluteFill}
             onPress={tapOutside}
           />
-          <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : undefined} style={styles.area}>
+          <KeyboardAvoidingView behavior="padding" style={styles.area}>
             <GestureDetector gesture={drag}>
               <Animated.View
                 accessibilityViewIsModal

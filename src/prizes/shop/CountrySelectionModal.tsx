@@ -6,7 +6,6 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
-import { device } from '@/platform/device';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { changeCountry } from '@/services/accountChanges';
 import { errorRecord } from '@/services/errorRecord';
@@ -62,7 +61,7 @@ export function CountrySelectionModal({ userId, onClose, onSuccess }: Props) {
           style={StyleSheet.absoluteFill}
           onPress={tapOutside}
         />
-        <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : undefined} style={styles.area}>
+        <KeyboardAvoidingView behavior="padding" style={styles.area}>
           <View accessibilityViewIsModal style={styles.card}>
             <View style={styles.title}>
               <ModalTitle title={capitalizeEachWord(texts[ServerTextKey.SELECT_COUNTRY])} />
