@@ -1,6 +1,5 @@
 import { useAtomValue } from 'jotai';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { EndpointConfig } from '@/domain/EndpointConfig';
 import type { HoleMetadataDTO } from '@/domain/records/course';
@@ -24,13 +23,12 @@ export function HoleTopographyModal({ hole, isInGame, isVisible, onClose }: Prop
   const uri = hole?.previewAssetUrls?.[0] ?? EndpointConfig.DEFAULT_HOLE_TOPOGRAPHY_IMAGE;
   return (
     <DialogLayer animationType="slide" visible={isVisible} onRequestClose={onClose}>
-      {/* Gestures on phones end at the border of a modal. */}
-      <GestureHandlerRootView style={[styles.ground, isInGame && styles.inGame]}>
+      <View style={[styles.ground, isInGame && styles.inGame]}>
         <PanAndZoom key={uri} uri={uri} width={width} height={height - 100} />
         <View style={styles.button}>
           <GreenButton title={texts[ServerTextKey.CLOSE]} onPress={onClose} />
         </View>
-      </GestureHandlerRootView>
+      </View>
     </DialogLayer>
   );
 }

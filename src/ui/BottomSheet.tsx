@@ -8,7 +8,7 @@ import {
   useWindowDimensions,
   type ViewStyle,
 } from 'react-native';
-import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -97,26 +97,24 @@ export function BottomSheet({
   if (!isMounted) return null;
   return (
     <DialogLayer visible animationType="none" onRequestClose={() => onClose()}>
-      <GestureHandlerRootView style={styles.layer}>
-        <Arriving hasArrived={hasArrived} style={styles.layer}>
-          <Animated.View style={[styles.backdrop, dim]} />
-          <Pressable
-            accessibilityLabel={texts[ServerTextKey.CLOSE]}
-            style={StyleSheet.absoluteFill}
-            onPress={tapOutside}
-          />
-          <KeyboardAvoidingView behavior="padding" style={styles.area}>
-            <GestureDetector gesture={drag}>
-              <Animated.View
-                accessibilityViewIsModal
-                style={[styles.sheet, { paddingBottom: insets.bottom + 16 }, style, move]}
-              >
-                {children}
-              </Animated.View>
-            </GestureDetector>
-          </KeyboardAvoidingView>
-        </Arriving>
-      </GestureHandlerRootView>
+      <Arriving hasArrived={hasArrived} style={styles.layer}>
+        <Animated.View style={[styles.backdrop, dim]} />
+        <Pressable
+          accessibilityLabel={texts[ServerTextKey.CLOSE]}
+          style={StyleSheet.absoluteFill}
+          onPress={tapOutside}
+        />
+        <KeyboardAvoidingView behavior="padding" style={styles.area}>
+          <GestureDetector gesture={drag}>
+            <Animated.View
+              accessibilityViewIsModal
+              style={[styles.sheet, { paddingBottom: insets.bottom + 16 }, style, move]}
+            >
+              {children}
+            </Animated.View>
+          </GestureDetector>
+        </KeyboardAvoidingView>
+      </Arriving>
     </DialogLayer>
   );
 }

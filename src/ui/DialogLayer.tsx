@@ -11,6 +11,7 @@ import {
   useState,
 } from 'react';
 import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { device } from '@/platform/device';
 import { type DialogLook, PhoneDialog } from '@/platform/PhoneDialog';
 import { askForDialog, closeDialog, dialogsAtom } from './dialogTurns';
@@ -81,15 +82,17 @@ function Layer({ children, ...layer }: LayerProps) {
   );
 }
 
-/** Android shows any number of dialogs. */
+/** Android shows any number of dialogs, and its gestures end at the border of each. */
 function OwnLayer({ visible, children, ...look }: LayerProps) {
   const [hasArrived, setHasArrived] = useState(false);
   if (hasArrived && !visible) setHasArrived(false);
   return (
     <PhoneDialog visible={visible} onArrive={() => setHasArrived(true)} {...look}>
-      <Arriving hasArrived={hasArrived} style={styles.whole}>
-        {children}
-      </Arriving>
+      <GestureHandlerRootView style={styles.whole}>
+        <Arriving hasArrived={hasArrived} style={styles.whole}>
+          {children}
+        </Arriving>
+      </GestureHandlerRootView>
     </PhoneDialog>
   );
 }

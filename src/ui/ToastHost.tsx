@@ -1,7 +1,6 @@
 import { atom, useAtomValue, useSetAtom } from 'jotai';
 import { useEffect, useId } from 'react';
-import { StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { StyleSheet, View } from 'react-native';
 import { toastsAtom } from './showToastModal';
 import { ToastModal } from './ToastModal';
 
@@ -27,11 +26,11 @@ function Toasts() {
   const toasts = useAtomValue(toastsAtom);
   return (
     toasts.length > 0 && (
-      <GestureHandlerRootView style={styles.layer}>
+      <View style={styles.layer}>
         {toasts.map(({ id, ...toast }) => (
           <ToastModal key={id} {...toast} />
         ))}
-      </GestureHandlerRootView>
+      </View>
     )
   );
 }
