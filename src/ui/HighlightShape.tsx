@@ -15,8 +15,9 @@ type Props = {
 };
 
 /**
- * Darkens everything but a rounded window, for tutorials to point at something. A canvas would show a moment late what
- * another veil has just uncovered.
+ * Darkens everything but a rounded window, for tutorials to point at something. It takes the taps for the layer that it
+ * lies in: phones leave out a layer that draws nothing itself. A canvas would show a moment late what another veil has
+ * just uncovered.
  */
 export function HighlightShape({
   x = 0,
@@ -32,11 +33,7 @@ export function HighlightShape({
     `M${x + r} ${y}h${width - 2 * r}${corner(r, r)}v${height - 2 * r}${corner(-r, r)}` +
     `h${2 * r - width}${corner(-r, -r)}v${2 * r - height}${corner(r, -r)}z`;
   return (
-    <View
-      aria-hidden
-      importantForAccessibility="no-hide-descendants"
-      style={[StyleSheet.absoluteFill, styles.layer]}
-    >
+    <View aria-hidden importantForAccessibility="no-hide-descendants" style={StyleSheet.absoluteFill}>
       <Svg width="100%" height="100%">
         <Path
           d={`M0 0H${FAR}V${FAR}H0z${window}`}
@@ -48,5 +45,3 @@ export function HighlightShape({
     </View>
   );
 }
-
-const styles = StyleSheet.create({ layer: { pointerEvents: 'none' } });
