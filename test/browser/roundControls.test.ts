@@ -9,7 +9,7 @@ afterAll(() => world.stop());
 test('thumbs: a short press is one step, a hold lasts until the finger leaves', async () => {
   const page = await world.open('/gallery/RoundControls');
   const devtools = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
     devtools.send('Input.dispatchTouchEvent', { type, touchPoints });
   const heard = (text: string | RegExp) => page.getByText(text).waitFor();
   async function hold(name: string, until: string | RegExp) {
@@ -17,7 +17,10 @@ test('thumbs: a short press is one step, a hold lasts until the finger leaves', 
     await button.scrollIntoViewIfNeeded();
     const box = await button.boundingBox();
     if (!box) throw new Error(`${name} is not shown`);
-    await touch('touchStart', { x: box.x + box.width / 2, y: box.y + box.height / 2 });
+    const x = box.x + box.width / 2;
+    await touch('touchStart', { x, y: box.y + box.height / 2 });
+    // Thumbs slide off what they don't see.
+    await touch('touchMove', { x, y: box.y - 10 });
     await heard(until);
     await touch('touchEnd');
   }

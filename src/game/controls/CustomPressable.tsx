@@ -35,6 +35,7 @@ export function CustomPressable({
     .enabled(enabledGestures.includes(AvailableGestures.LONG_PRESS))
     .minDuration(HOLD_AFTER_MS)
     .maxDistance(MAX_WANDERING)
+    .shouldCancelWhenOutside(false)
     .onStart(onLongPress)
     .onEnd(onPressOut);
   if (hitSlop) hold.hitSlop(hitSlop);
