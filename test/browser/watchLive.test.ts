@@ -1,3 +1,4 @@
+import { until } from '../until';
 import { bea, button, paramsOf, screen, startEachTestAfresh, switchRobot, world } from './freshWorld';
 import { signedInAs } from './harness';
 import { profileOf } from './startRound';
@@ -53,6 +54,21 @@ test('what has faded out takes no taps', async () => {
   await page.touchscreen.tap(cross.x + cross.width / 2, cross.y + cross.height / 2);
   await gift.waitFor({ state: 'hidden' });
   expect(await screen(page, 'WatchLiveScreen').count()).toBe(1);
+});
+
+test('phones touch nothing outside of what it lies in, nor the chat that the keyboard lifts', async () => {
+  const page = await world.open(await liveViewOf('Neon Nights'), signedInAs(bea));
+  const field = page.getByPlaceholder('Type Message...');
+  await field.waitFor(patience);
+  await page.evaluate(() => window.simulatedDevice.keyboard(500));
+  await until(async () => ((await field.boundingBox())?.y ?? 844) < 844 - 500, 'the chat is lifted');
+  const isWithinAll = await field.evaluate((inner) => {
+    const { top } = inner.getBoundingClientRect();
+    for (let box = inner.parentElement; box; box = box.parentElement)
+      if (box.getBoundingClientRect().top > top) return false;
+    return true;
+  });
+  expect(isWithinAll).toBe(true);
 });
 
 test('a round that waits on another course is waited for there', async () => {

@@ -119,6 +119,7 @@ export function ReplaysTab({
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => <UserVideoReplayRow userVideoReplay={item} setSelectedReplay={watch} />}
         showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
         ListEmptyComponent={<MyText style={styles.note}>{note}</MyText>}
         ListFooterComponent={<View style={{ height: bottomSpacing }} />}
       />

@@ -36,7 +36,8 @@ export function CrowdLayer({ watch, bottomOffset }: Props) {
   const rise = isTyping ? Math.max(0, keyboardHeight - panelHeight - bottomOffset) : 0;
 
   const closePanel = () => watch.dispatch({ type: 'EVENT_closeChatOptionContainer' });
-  const panelPlace = useAnimatedStyle(() => ({
+  // All of it: phones touch nothing outside of what it lies in.
+  const place = useAnimatedStyle(() => ({
     transform: [
       {
         translateY: withTiming(PANEL_HEIGHT - panelHeight, {
@@ -44,10 +45,6 @@ export function CrowdLayer({ watch, bottomOffset }: Props) {
           easing: Easing.out(Easing.quad),
         }),
       },
-    ],
-  }));
-  const chatPlace = useAnimatedStyle(() => ({
-    transform: [
       {
         translateY: withTiming(-rise, {
           duration: rise ? (device.os === 'ios' ? KEYBOARD_RISE_MS : 0) : KEYBOARD_FALL_MS,
@@ -71,10 +68,10 @@ export function CrowdLayer({ watch, bottomOffset }: Props) {
         bottom={bottomOffset + CHAT_VIEW_HEIGHT + GIFTS_ABOVE_CHAT + panelHeight + rise}
         windowHeight={windowHeight}
       />
-      <Animated.View style={[styles.block, { bottom: bottomOffset }, panelPlace]}>
-        <Animated.View style={[styles.chat, chatPlace]}>
+      <Animated.View style={[styles.block, { bottom: bottomOffset }, place]}>
+        <View style={styles.chat}>
           <ChatView watch={watch} />
-        </Animated.View>
+        </View>
         <View style={styles.panel}>
           <CrowdPanel watch={watch} />
         </View>
@@ -92,7 +89,6 @@ const styles = StyleSheet.create({
     height: CHAT_VIEW_HEIGHT + PANEL_HEIGHT,
     pointerEvents: 'box-none',
   },
-  // Over the panel, where the keyboard pushes it.
-  chat: { height: CHAT_VIEW_HEIGHT, zIndex: 1, pointerEvents: 'box-none' },
+  chat: { height: CHAT_VIEW_HEIGHT },
   panel: { height: PANEL_HEIGHT },
 });
