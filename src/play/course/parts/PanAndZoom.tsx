@@ -13,28 +13,19 @@ export function PanAndZoom({ uri, width, height }: Props) {
   const scale = useSharedValue(1);
   const x = useSharedValue(0);
   const y = useSharedValue(0);
-  const start = useSharedValue({ scale: 1, x: 0, y: 0 });
 
-  const remember = () => {
-    'worklet';
-    start.value = { scale: scale.value, x: x.value, y: y.value };
-  };
   // Its middle stays in view, so that the picture can't get lost.
   const reach = (size: number, wanted: number) => {
     'worklet';
     return Math.min(Math.max(wanted, -size / 2), size / 2);
   };
-  const pan = Gesture.Pan()
-    .onStart(remember)
-    .onUpdate(({ translationX, translationY }) => {
-      x.value = reach(PICTURE_SIZE * scale.value, start.value.x + translationX);
-      y.value = reach(PICTURE_SIZE * scale.value, start.value.y + translationY);
-    });
-  const pinch = Gesture.Pinch()
-    .onStart(remember)
-    .onUpdate((event) => {
-      scale.value = Math.min(Math.max(start.value.scale * event.scale, 1), MAX_SCALE);
-    });
+  const pan = Gesture.Pan().onChange(({ changeX, changeY }) => {
+    x.value = reach(PICTURE_SIZE * scale.value, x.value + changeX);
+    y.value = reach(PICTURE_SIZE * scale.value, y.value + changeY);
+  });
+  const pinch = Gesture.Pinch().onChange(({ scaleChange }) => {
+    scale.value = Math.min(Math.max(scale.value * scaleChange, 1), MAX_SCALE);
+  });
   const doubleTap = Gesture.Tap()
     .numberOfTaps(2)
     .onEnd(() => {
