@@ -15,6 +15,7 @@ export function PrizePicture({ prize, style }: Props) {
       {!!prize.imageUrl && (
         <Image
           source={prize.imageUrl}
+          recyclingKey={prize.imageUrl}
           contentFit="contain"
           accessibilityLabel={prize.name ?? undefined}
           style={StyleSheet.absoluteFill}

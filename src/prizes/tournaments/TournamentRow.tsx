@@ -45,6 +45,7 @@ export const TournamentRow = memo(function TournamentRow({ tournament, onPress }
       >
         <Image
           source={course?.profileImageUrl}
+          recyclingKey={course?.profileImageUrl}
           contentFit="contain"
           accessibilityLabel={course?.displayName ?? undefined}
           style={styles.coursePicture}
