@@ -1,5 +1,4 @@
-import { Image } from 'expo-image';
-import { StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { MyText } from '@/ui/MyText';
 
@@ -10,7 +9,12 @@ export function CourseHead({ pictureUrl, pictureHeight, title }: Props) {
   return (
     <View style={styles.head}>
       {!!pictureUrl && (
-        <Image source={pictureUrl} contentFit="contain" style={{ width: '100%', height: pictureHeight }} />
+        // Android's screenshots can't hold what expo-image draws.
+        <Image
+          source={{ uri: pictureUrl }}
+          resizeMode="contain"
+          style={{ width: '100%', height: pictureHeight }}
+        />
       )}
       <MyText accessibilityRole="header" style={styles.title}>
         {title}

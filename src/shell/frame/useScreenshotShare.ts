@@ -27,7 +27,10 @@ export function useScreenshotShare() {
       clearTimeout(timer.current);
       timer.current = setTimeout(async () => {
         try {
-          const imageUri = await screenshot.capture({ format: 'jpg', quality: 0.8, ...captureOptions });
+          // The words can go out without a picture.
+          const imageUri = await screenshot
+            .capture({ format: 'jpg', quality: 0.8, ...captureOptions })
+            .catch((error) => void log.error('Oops, snapshot failed', error));
           await openShareSheet({
             title: 'Travik Golf!',
             message: message || appStore.get(serverTextDictAtom)[ServerTextKey.CHECK_THIS_OUT],
@@ -35,7 +38,7 @@ export function useScreenshotShare() {
             imageUri,
           });
         } catch (error) {
-          log.error('Oops, snapshot failed', error);
+          log.error('Oops, sharing failed', error);
         }
       }, delay);
     },
