@@ -10,7 +10,7 @@ type Props = { width: number; height: number; userStats: number; opponentStats: 
 /** One figure of the player beside the opponent's. */
 export function MatchUpStatsBar({ width, height, userStats, opponentStats, statsName }: Props) {
   const line = { numberOfLines: 1, adjustsFontSizeToFit: true, maxScale: 1 };
-  const size = { fontSize: Math.min(LARGEST_TEXT, 0.8 * height), lineHeight: height };
+  const size = { fontSize: Math.min(LARGEST_TEXT, 0.8 * height), lineHeight: height - 2 };
   return (
     <View style={[styles.bar, { width, height }]}>
       <MyText {...line} style={[styles.figure, size, { color: PLAYER }]}>

@@ -56,7 +56,6 @@ const styles = StyleSheet.create({
     color: MyColors.white,
     fontFamily: LuckiestGuy,
     fontSize: 36,
-    lineHeight: 40,
     textAlign: 'center',
     textShadowColor: MyColors.black,
     textShadowOffset: { width: 0, height: 2 },
