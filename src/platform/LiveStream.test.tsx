@@ -35,8 +35,11 @@ afterAll(() => server.close());
 test('a secure stream comes to VLC alone, by a port that closes when the server does', async () => {
   const served = once(server, 'secureConnection');
   const stream = render(<LiveStream url={`${address}/camera`} onStatus={() => {}} />);
-  const vlc = screen.UNSAFE_getByType('LibVlcPlayerView' as never);
-  await waitFor(() => expect(vlc.props.source).toBeTruthy(), patience);
+  const vlc = await waitFor(() => {
+    const view = screen.UNSAFE_getByType('LibVlcPlayerView' as never);
+    expect(view.props.source).toBeTruthy();
+    return view;
+  }, patience);
   expect(vlc.props.source).toMatch(/^rtmp:\/\/127\.0\.0\.1:\d+\/live_1\/camera$/);
   expect(vlc.props.options).toContain(`--avio-options={rtmp_tcurl=${address}}`);
 

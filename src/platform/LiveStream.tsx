@@ -66,6 +66,8 @@ export function LiveStream({ url, muted, style, ...control }: LiveStreamProps) {
   return (
     <View style={[style, styles.frame]} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
       <LibVlcPlayerView
+        // Android gives VLC a surface in time only where the source is there from the beginning.
+        key={source?.address}
         source={isOpen && source ? source.address : null}
         options={source?.options ?? OPTIONS}
         autoplay

@@ -13,6 +13,8 @@ export type LiveStreamProps = {
 };
 
 const RETRY_MS = 3000;
+/** Each attempt of a phone keeps some threads until the app ends, so a stream that stays dead is tried less often. */
+const LONGEST_RETRY_MS = 30_000;
 /** Without a new picture for so long a stream has gone, whatever its connection says. */
 const STALL_MS = 10_000;
 
@@ -28,6 +30,7 @@ export function useStreamAttempts({ ref, onStatus }: Pick<LiveStreamProps, 'ref'
   const [player] = useState(() => {
     // What is left in a buffer plays on for a moment after the stream has gone.
     let isRunning = false;
+    let retryMs = RETRY_MS;
     const wait = (ms: number, then: () => void) => {
       clearTimeout(timer.current);
       timer.current = setTimeout(then, ms);
@@ -38,19 +41,24 @@ export function useStreamAttempts({ ref, onStatus }: Pick<LiveStreamProps, 'ref'
       isRunning = false;
       report(code);
       setIsOpen(false);
-      wait(RETRY_MS, () => {
+      wait(retryMs, () => {
         report(NodePlayerStatusTypes.Reconnect_Started);
         setIsOpen(true);
       });
+      retryMs = Math.min(2 * retryMs, LONGEST_RETRY_MS);
     };
+    const expectPicture = () =>
+      wait(STALL_MS, () => fail(NodePlayerStatusTypes.Network_Timeout_Reconnecting));
     /** Every sign of life. */
     const live = () => {
-      if (isRunning) wait(STALL_MS, () => fail(NodePlayerStatusTypes.Network_Timeout_Reconnecting));
+      if (!isRunning) return;
+      retryMs = RETRY_MS;
+      expectPicture();
     };
     const open = () => {
       isRunning = true;
       report(NodePlayerStatusTypes.Connecting);
-      live();
+      expectPicture();
       return () => {
         isRunning = false;
       };
