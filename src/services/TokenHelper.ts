@@ -109,6 +109,11 @@ export const TokenHelper = {
   /** Whether the stored account can't sign in any more. */
   isAccountRefused: () => !!refused && isStored(refused),
 
+  /** Ends with a renewal that is under way. */
+  async renewed() {
+    await renewal;
+  },
+
   /** While the start-up screen signs in, renewing would be a second sign-in, at worst with a second account. */
   pauseRenewal(paused: boolean) {
     appStore.set(isSigningInAtom, paused);

@@ -2,9 +2,11 @@ import { renderHook } from '@testing-library/react-native';
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { userDataStateAtom } from '@/domain/atoms/user';
+import { timeout } from '@/domain/utils/timeout';
 import { links } from '@/platform/links';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
 import { StorageHelper } from '@/services/storage';
+import { TokenHelper } from '@/services/TokenHelper';
 import { startLiveBackend } from '../../../test/liveBackend';
 import { until } from '../../../test/until';
 import { useStartUp } from './useStartUp';
@@ -41,6 +43,33 @@ test('a new player whose sign-in maintenance interrupts stays one player, who re
     'path' in entry && entry.path === '/user-referrals/process-referral-code/FRIEND';
   await until(() => live.backend.log.since(0).some(isReward), 'the invitation is rewarded');
   next.unmount();
+});
+
+test('a renewal that is under way may bring another user token, which the sign-in uses', async () => {
+  const { world, tokens, rules, log } = live.backend;
+  const user = world.users[live.userId] ?? fail('no player');
+  const sessionWith = (userToken: string) => ({ user, auth: { ...tokens.issue(user.id), userToken } });
+  StorageHelper.setSession(sessionWith('old'));
+  rules.add({
+    id: 'renewal',
+    method: 'POST',
+    path: '^/auth/v2',
+    hold: true,
+    times: 1,
+    body: sessionWith('new'),
+  });
+  user.userToken = 'new';
+  const since = live.logLength();
+  void TokenHelper.GetToken(true);
+  const asked = (path: string) => log.since(since).some((entry) => 'path' in entry && entry.path === path);
+  await until(() => asked('/auth/v2'), 'the renewal is under way');
+
+  const { unmount } = renderHook(useStartUp);
+  await until(() => asked('/healthcheck'), 'the start-up is under way');
+  await timeout(500);
+  rules.release('renewal');
+  await until(() => StorageHelper.getHasPreviousAuthSuccess(), 'the player is signed in');
+  unmount();
 });
 
 test('a balance whose first answer was lost is learnt after all', async () => {

@@ -161,7 +161,8 @@ export function useStartUp() {
       return false;
     }
 
-    const deviceInfo = await describing;
+    // A renewal that began before may bring another user token, in place of the stored one.
+    const [deviceInfo] = await Promise.all([describing, TokenHelper.renewed()]);
     if (!isWanted()) return false;
     setDevice(deviceInfo);
     const request = signInRequest(deviceInfo);
