@@ -303,8 +303,6 @@ test('what a closed connection still reports does not reach the next one of the 
 
 test('sound follows the game, never a muted one', async () => {
   const track = { enabled: true };
-  simulatedDevice.set({ os: 'ios' });
-  const setUps = () => simulatedDevice.calls('liveAudio.videoChat').length;
   await context.current.updateChannels([request('a')]);
   await until(() => moves().length === 1, 'it is joined');
   const { peer } = await meet('a');
@@ -313,9 +311,8 @@ test('sound follows the game, never a muted one', async () => {
   expect(track.enabled).toBe(false);
   StorageHelper.setMuteInGameSound(true);
   context.current.toggleAllAudioTracks(true);
-  expect([track.enabled, setUps()]).toEqual([false, 0]);
+  expect(track.enabled).toBe(false);
   StorageHelper.setMuteInGameSound(false);
   context.current.toggleAllAudioTracks(true);
-  expect([track.enabled, setUps()]).toEqual([true, 1]);
-  simulatedDevice.reset();
+  expect(track.enabled).toBe(true);
 });

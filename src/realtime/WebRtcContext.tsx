@@ -80,11 +80,7 @@ export function WebRtcContextProvider({ children }: { children: ReactNode }) {
       stopWebRtcSignallingHub: stopHub,
       updateChannels: (requests) => video.updateChannels(requests),
       closeConnectionsAndReset: () => video.closeConnectionsAndReset(),
-      toggleAllAudioTracks(enabled) {
-        // A stream that was watched before may have left an iPhone so that live video is silent.
-        if (enabled) setupAudioIos();
-        video.toggleAllAudioTracks(enabled);
-      },
+      toggleAllAudioTracks: (enabled) => video.toggleAllAudioTracks(enabled),
       setupAudioIos,
       cleanupAudioIos,
     }),

@@ -35,6 +35,7 @@ import { type ScreenshotShareOptions, useScreenshotShare } from './frame/useScre
 import { useServerConfig } from './frame/useServerConfig';
 import { useVitalStats } from './frame/useVitalStats';
 import { openModalsAtom } from './modalStack';
+import { pendingDeepLink } from './startup/deepLinks';
 
 const CHECK_EVERY_MS = 15_000;
 /** After that, what any screen shows of courses, draws and prizes may be over. */
@@ -142,7 +143,8 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
 
   // Phones also start the app in the background.
   const leftAt = useRef(Date.now());
-  const mayStartAnew = navState.hasAuthDone && !isInGame;
+  const { hasAuthDone } = navState;
+  const mayStartAnew = hasAuthDone && !isInGame;
   const appState = useAppState(
     useCallback(async () => {
       if (mayStartAnew && Date.now() - leftAt.current > LONG_ABSENCE_MS) startAnew();
@@ -152,8 +154,10 @@ export function CommonRootContextProvider({ children }: { children: ReactNode })
     }, [mayStartAnew, startAnew, checkVitals, checkAppConfig]),
     useCallback(() => {
       leftAt.current = Date.now();
+      // The link of a message that was tapped while the app ran is none for the next start.
+      if (hasAuthDone) pendingDeepLink.take();
       void trackEvent(AnalyticEventName.App_EnterBackground);
-    }, []),
+    }, [hasAuthDone]),
   );
 
   useEffect(() => {

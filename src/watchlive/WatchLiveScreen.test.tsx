@@ -175,10 +175,13 @@ test.each<[string, string, (round: ReturnType<typeof atRobot>) => unknown]>([
   ['hole', 'BroadcastResumeRoundWithCourse', (roundAggregate) => ({ course: null, roundAggregate })],
   ['connection', 'BroadcastPlayerQueuedForFirstHole', (payload) => ({ ackId: 'a', payload })],
 ])('the turn is heard from the %s hub, by %s', async (hub, method, message) => {
+  simulatedDevice.set({ os: 'ios' });
   const round = await wait();
   live.push(hub as 'hole', method, message(atRobot(round)));
   await reachGame();
   expect(here()?.params).toMatchObject({ roundAggregate: { robotPlayer: { isReady: true } } });
+  // The stream left the sound as the game's video can't use it.
+  expect(simulatedDevice.calls('liveAudio.videoChat')).toHaveLength(1);
 });
 
 test('after a lost connection the player waits for the hole again, and answers for this round only', async () => {

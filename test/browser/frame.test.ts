@@ -83,12 +83,22 @@ test('after more than an hour away the app starts anew, and not over a round', a
   await isAway(3_500_000);
   await screen(page, 'WinScreen').waitFor();
   expect(await signIns()).toHaveLength(1);
+
+  // What was tapped while the app ran is no link for the next start.
+  await page.evaluate(() => {
+    window.simulatedDevice.set({ os: 'ios' });
+    window.simulatedDevice.launch({ push: { wzrk_dl: 'golf://?screen=UnclaimedPrizes' } });
+    window.simulatedDevice.set({ os: 'android' });
+  });
+  await isAway(3_700_000);
+  await screen(page, 'ModeSelectScreen').waitFor();
+
   await haveRound();
   await isAway(3_700_000);
   await screen(page, 'GameScreenV3').waitFor();
   await isAway(3_700_000);
   await screen(page, 'GameScreenV3').waitFor();
-  expect(await signIns()).toHaveLength(2);
+  expect(await signIns()).toHaveLength(3);
 });
 
 test('tabs remember where the player was, and Back returns to the tab before', async () => {

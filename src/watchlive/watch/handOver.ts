@@ -22,10 +22,13 @@ const isUnderWay = ({ results, multiplayerHoleResults }: RoundAggregate) =>
 
 const isMatch = ({ round }: RoundAggregate) => round?.roundType === RoundTypeLocal.Multiplayer;
 
-/** The stream ends first: a late end would take an iPhone's sound from the game's video. */
+/** The stream ends first, for it leaves an iPhone so that the game's video would be silent. */
 function leaveStream(watch: Watch, open: () => void) {
   watch.stopStream();
-  after(watch, RTMP_DELAY_BEFORE_UNMOUNT_MS, open);
+  after(watch, RTMP_DELAY_BEFORE_UNMOUNT_MS, () => {
+    watch.webRtc.setupAudioIos();
+    open();
+  });
 }
 
 /** Only the backend knows the match, or what belongs to another course. */
