@@ -52,6 +52,7 @@ const phones = (async () => {
     await stepAside(`Bundle for ${platform}`, bin('expo'), exportArgs(platform), { env: exportEnv });
     checkFetch(platform);
   }
+  await stepAside('A purchase and a round on a phone', bin('tsx'), ['test/phone/play.ts']);
   step('Native projects', checkNativeProjects);
 })();
 const failures = (await Promise.allSettled([browserTests, phones])).flatMap(({ reason }) => reason ?? []);
