@@ -65,29 +65,31 @@ export function LiveStream({ url, muted, style, ...control }: LiveStreamProps) {
 
   return (
     <View style={[style, styles.frame]} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
-      <LibVlcPlayerView
-        // Android gives VLC a surface in time only where the source is there from the beginning.
-        key={source?.address}
-        source={isOpen && source ? source.address : null}
-        options={source?.options ?? OPTIONS}
-        autoplay
-        mute={muted}
-        audioMixingMode="mixWithOthers"
-        style={size && picture ? [styles.picture, coverOf(size, picture)] : StyleSheet.absoluteFill}
-        onBuffering={() => player.report(Buffering)}
-        onPlaying={() => {
-          player.report(Buffered_Playing);
-          player.live();
-        }}
-        onTimeChanged={player.live}
-        onFirstPlay={({ width, height }) => {
-          if (!width || !height) return;
-          setPicture({ width, height });
-          player.report(Dimensions_Received);
-        }}
-        onEndReached={() => player.fail(Unpublish_Reconnect)}
-        onEncounteredError={() => player.fail(Connection_Failed_Reconnecting)}
-      />
+      {source && (
+        <LibVlcPlayerView
+          // Android gives VLC a surface in time only where the source is there from the beginning.
+          key={source.address}
+          source={isOpen ? source.address : null}
+          options={source.options}
+          autoplay
+          mute={muted}
+          audioMixingMode="mixWithOthers"
+          style={size && picture ? [styles.picture, coverOf(size, picture)] : StyleSheet.absoluteFill}
+          onBuffering={() => player.report(Buffering)}
+          onPlaying={() => {
+            player.report(Buffered_Playing);
+            player.live();
+          }}
+          onTimeChanged={player.live}
+          onFirstPlay={({ width, height }) => {
+            if (!width || !height) return;
+            setPicture({ width, height });
+            player.report(Dimensions_Received);
+          }}
+          onEndReached={() => player.fail(Unpublish_Reconnect)}
+          onEncounteredError={() => player.fail(Connection_Failed_Reconnecting)}
+        />
+      )}
     </View>
   );
 }

@@ -64,6 +64,7 @@ export function useStreamAttempts({ ref, onStatus }: Pick<LiveStreamProps, 'ref'
       };
     };
     const stop = () => {
+      retryMs = RETRY_MS;
       clearTimeout(timer.current);
       setIsOpen(false);
     };
