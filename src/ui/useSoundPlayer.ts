@@ -4,13 +4,12 @@ import { backgroundMusicAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { appState } from '@/platform/appState';
-import { type LoadedSound, type SoundOptions, type SoundStatus, soundService } from '@/platform/sound';
+import { type LoadedSound, type SoundStatus, soundService } from '@/platform/sound';
 import { StorageHelper } from '@/services/storage';
 import { MutingType, type Sound, type SoundId } from './Sounds';
 
 const log = new ZbqLogger('useSoundPlayer');
 
-type InitialStatus = Pick<SoundOptions, 'isLooping'>;
 type OnStatus = (status: SoundStatus) => void;
 type Entry = { id: SoundId; sound: LoadedSound };
 
@@ -76,12 +75,12 @@ class SoundPlayer {
 
   constructor(private readonly releasesOnLeaving: boolean) {}
 
-  playSound = async (sound: Sound, status?: InitialStatus, onStatus?: OnStatus) => {
+  playSound = async (sound: Sound, onStatus?: OnStatus) => {
     if (this.inFlight.has(sound.id) || isMuted(sound.mutingType)) return;
     this.inFlight.add(sound.id);
     try {
       if (sound.mutingType === MutingType.Music) await playMusic(sound, onStatus);
-      else await this.playEffect(sound, status, onStatus);
+      else await this.playEffect(sound, onStatus);
     } catch (error) {
       log.warn('Error in playing sound', sound.id, error);
     } finally {
@@ -89,20 +88,20 @@ class SoundPlayer {
     }
   };
 
-  private async playEffect(sound: Sound, status?: InitialStatus, onStatus?: OnStatus) {
+  private async playEffect(sound: Sound, onStatus?: OnStatus) {
     const existing = this.loadedSoundsRef.current.find(({ id }) => id === sound.id);
     if (existing) existing.sound.replay();
-    else (await this.loadSound(sound, status, onStatus)).sound.play();
+    else (await this.loadSound(sound, onStatus)).sound.play();
   }
 
-  loadSound = async (sound: Sound, status?: InitialStatus, onStatus?: OnStatus): Promise<Entry> => {
+  loadSound = async (sound: Sound, onStatus?: OnStatus): Promise<Entry> => {
     const follow = (now: SoundStatus) => {
       onStatus?.(now);
       if (now.didJustFinish && this.isLeft) entry.sound.unload();
     };
     const entry: Entry = {
       id: sound.id,
-      sound: await soundService.load(sound, { ...status, onStatus: follow }),
+      sound: await soundService.load(sound, { onStatus: follow }),
     };
     if (this.isLeft && this.releasesOnLeaving) entry.sound.unload();
     else if (sound.mutingType !== MutingType.Music) this.loadedSoundsRef.current.push(entry);

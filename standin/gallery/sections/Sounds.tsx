@@ -23,7 +23,7 @@ export function SoundTable() {
             onPress={() => {
               if (last) stopSoundById(last);
               setLast(sound.id);
-              void playSound(sound, { isLooping: isMusic });
+              void playSound(sound);
             }}
           />
         );
