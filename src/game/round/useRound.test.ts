@@ -117,6 +117,14 @@ async function play(holeNumber = 1) {
   await until(() => !state().roundStartCountDownOverlayVisible, 'the countdown has gone');
 }
 
+async function openAndPutt() {
+  await open();
+  await play();
+  actions().tapForceDispatch(40);
+  actions().onPutt();
+  await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+}
+
 beforeAll(async () => {
   live = await startLiveBackend();
   appStore.set(userAtom, live.backend.world.users[live.userId]);
@@ -264,11 +272,7 @@ describe('the app was away', () => {
   });
 
   test('while the ball rolls: that hole is not entered again, and the screen asks until the next one is due', async () => {
-    await open();
-    await play();
-    actions().tapForceDispatch(40);
-    actions().onPutt();
-    await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+    await openAndPutt();
     await leaveAndReturn();
     resumeWith(ready());
     push('BroadcastRoundAggregateSync', ready());
@@ -389,11 +393,7 @@ describe('who is there hears where the round stands', () => {
   });
 
   test('and the result that was lost with the connection: it is shown', async () => {
-    await open();
-    await play();
-    actions().tapForceDispatch(40);
-    actions().onPutt();
-    await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+    await openAndPutt();
     resumeWith(ready(2, { results: [aPuttResult()] }));
     await until(() => state().showPuttResult, 'the result is shown');
     expect(state()).toMatchObject({ puttResultText: ['Hole', 'In One!'], hasWatchedResult: false });
@@ -459,11 +459,7 @@ describe('what leads on was lost', () => {
 });
 
 test('a result that was lost with the connection does not keep the player from the next hole', async () => {
-  await open();
-  await play();
-  actions().tapForceDispatch(40);
-  actions().onPutt();
-  await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+  await openAndPutt();
   live.backend.hubs.hole.drop();
   await until(isConnected, 'the hub is back');
   resumeWith(ready(1, { results: [aPuttResult()] }));
@@ -1056,11 +1052,7 @@ test('another network is told to the hub only while a putt is out', async () => 
 describe('the picture of a putt', () => {
   const shown = () => appStore.get(mediaProviderClientChannelsAtom).map(({ channel }) => channel);
   async function puttAndLoseChannel() {
-    await open();
-    await play();
-    actions().tapForceDispatch(40);
-    actions().onPutt();
-    await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+    await openAndPutt();
     push('BroadcastCurrentWebRtcChannelsv2', {
       channels: [{ ...green, channel: 'next' }],
     });
@@ -1094,11 +1086,7 @@ describe('the picture of a putt', () => {
   });
 
   test('stays under a result that comes after a glance at another app', async () => {
-    await open();
-    await play();
-    actions().tapForceDispatch(40);
-    actions().onPutt();
-    await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+    await openAndPutt();
     await leaveAndReturn();
     push('BroadcastPuttCompletedv2', aPuttResult());
     await until(() => state().showPuttResult, 'the result is shown');
