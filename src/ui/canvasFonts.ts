@@ -47,7 +47,6 @@ export function matchCanvasFont({ fontFamily, fontSize, fontStyle = 'normal' }: 
   const font = Skia.Font(faces.get(fontFamily), fontSize);
   // Letters keep their shape and distance at every size, so a width measured once scales.
   font.setHinting(FontHinting.None);
-  font.setSubpixel(true);
   font.setLinearMetrics(true);
   if (fontStyle === 'italic') font.setSkewX(ITALIC_SKEW);
   fonts.set(key, font);
