@@ -52,7 +52,8 @@ const phones = (async () => {
     await stepAside(`Bundle for ${platform}`, bin('expo'), exportArgs(platform), { env: exportEnv });
     checkFetch(platform);
   }
-  await stepAside('A purchase and a round on a phone', bin('tsx'), ['test/phone/play.ts']);
+  for (const [phone, args] of Object.entries({ 'an Android phone': [], 'an iPhone': ['--ios'] }))
+    await stepAside(`A purchase and a round on ${phone}`, bin('tsx'), ['test/phone/play.ts', ...args]);
   step('Native projects', checkNativeProjects);
 })();
 const failures = (await Promise.allSettled([browserTests, phones])).flatMap(({ reason }) => reason ?? []);
