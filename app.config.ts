@@ -37,11 +37,23 @@ const config: ExpoConfig = {
     infoPlist: {
       // The sheet that shares a picture also offers to save it, and the system ends an app that can't say why.
       NSPhotoLibraryAddUsageDescription: 'Save pictures of your best putts.',
+      NSPhotoLibraryUsageDescription: 'Your photos are not read; some libraries ask for this text.',
     },
   },
   web: { output: 'single', bundler: 'metro', favicon: './src/assets/roozleFace.png' },
   plugins: [
-    ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+    [
+      'expo-build-properties',
+      {
+        ios: {
+          useFrameworks: 'static',
+          // The pictures' library brings its own, and this pod stays empty. As a framework it would be linked first.
+          forceStaticLinking: ['SDWebImage'],
+          // Apps built with Xcode 27 don't start without.
+          enableSceneSupport: true,
+        },
+      },
+    ],
     // Static frameworks and its Swift packages exclude each other.
     ['@react-native-firebase/app', { ios: { disableSPM: true } }],
     '@react-native-firebase/messaging',
@@ -65,6 +77,7 @@ const config: ExpoConfig = {
     'expo-sharing',
     ['expo-tracking-transparency', { userTrackingPermission: 'Tell us which invitation brought you here.' }],
     ['expo-splash-screen', { image: './src/assets/app/splash.png', backgroundColor: '#FD8700' }],
+    './plugins/asLaidOut',
     './plugins/freshBundle',
     './plugins/launchLinks',
     './plugins/liveSound',

@@ -33,7 +33,9 @@ const needed = {
       /BundleHermesCTask\)\.configureEach \{ outputs\.upToDateWhen \{ false \} \}/,
       /implementation "com\.google\.firebase:firebase-messaging"/,
     ],
+    'android/app/src/main/res/values/styles.xml': [/"android:useBoundsForWidth" tools:targetApi="35">false</],
     [manifest]: [
+      /android:appCategory="game"/,
       /"com\.bugsnag\.android\.API_KEY" android:value="crash-key"/,
       /"CLEVERTAP_ACCOUNT_ID" android:value="engagement-id"/,
       /"CLEVERTAP_TOKEN" android:value="engagement-token"/,
@@ -43,18 +45,21 @@ const needed = {
   },
   ios: {
     'ios/Podfile': [/^\$RNFirebaseDisableSPM = true$/m],
+    'ios/Podfile.properties.json': [/"ios\.forceStaticLinking": "\[\\"SDWebImage\\"\]"/],
     'ios/TravikGolf/GoogleService-Info.plist': [/<key>API_KEY<\/key><string>A[\w-]{38}<\/string>/],
     'ios/TravikGolf/AppDelegate.swift': [
-      /Bugsnag\.start\(\).*startReactNative\(/s,
-      /CleverTap\.autoIntegrate\(\).*startReactNative\(/s,
+      /Bugsnag\.start\(\).*ExpoReactNativeFactory\(/s,
+      /CleverTap\.autoIntegrate\(\).*ExpoReactNativeFactory\(/s,
       /CleverTapReactManager\.sharedInstance\(\)\?\.applicationDidLaunch\(/,
-      /RTCAudioSessionConfiguration\.webRTC\(\).*\.defaultToSpeaker.*startReactNative\(/s,
+      /RTCAudioSessionConfiguration\.webRTC\(\).*\.defaultToSpeaker.*ExpoReactNativeFactory\(/s,
     ],
     'ios/TravikGolf/Info.plist': [
       /<key>apiKey<\/key>\s*<string>crash-key</,
       /<key>CleverTapAccountID<\/key>\s*<string>engagement-id</,
       /<key>CleverTapToken<\/key>\s*<string>engagement-token</,
       /<key>NSPhotoLibraryAddUsageDescription<\/key>/,
+      /<key>NSPhotoLibraryUsageDescription<\/key>/,
+      /<key>UIApplicationSceneManifest<\/key>/,
     ],
   },
 };
