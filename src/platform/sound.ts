@@ -35,8 +35,13 @@ export const soundService: SoundService = {
       let isPlaying = false;
 
       const start = () => {
-        isPlaying = true;
-        player.play();
+        try {
+          player.play();
+          isPlaying = true;
+        } catch {
+          // An iPhone refuses during a call.
+          isPlaying = false;
+        }
       };
       const sound: LoadedSound = {
         get isLoaded() {
