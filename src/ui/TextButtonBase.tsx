@@ -102,7 +102,6 @@ export const buttonStyles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    height: '100%',
     maxWidth: '100%',
   },
   texts: { alignItems: 'center', justifyContent: 'center', flexShrink: 1 },

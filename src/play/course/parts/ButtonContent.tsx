@@ -27,10 +27,9 @@ export const buttonTexts = StyleSheet.create({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 6 },
-  icon: { flex: 1, minWidth: 50, height: 55, alignItems: 'center', justifyContent: 'center' },
-  texts: { flex: 2, paddingLeft: 6, alignItems: 'center' },
+  icon: { minWidth: 50, height: 55, alignItems: 'center', justifyContent: 'center' },
+  texts: { flexShrink: 1, paddingLeft: 6, alignItems: 'center' },
   title: {
-    width: '100%',
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_BOLD,
     fontSize: ThemeFontSizes.Medium,
