@@ -1,6 +1,10 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { createDrawerNavigator } from '@react-navigation/drawer';
-import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
+import {
+  CardStyleInterpolators,
+  createStackNavigator,
+  type StackNavigationOptions,
+} from '@react-navigation/stack';
 import { useAtomValue, useSetAtom } from 'jotai';
 import { useEffect } from 'react';
 import { isAppNavigatorReadyAtom, serverTextDictAtom } from '@/domain/atoms/app';
@@ -25,7 +29,12 @@ const Drawer = createDrawerNavigator<{ Home: RouteParams['HomeTabScreen'] }>();
 
 // Browsers would let a screen that fills the window grow with its lists, and then draw them whole.
 const cardStyle = { flex: 1, overflow: 'hidden' } as const;
+/** The card below stays where it is: phones would leave it aside if the one above goes without sliding back. */
+const slidesAlone: StackNavigationOptions = {
+  cardStyleInterpolator: ({ next: _above, ...card }) => CardStyleInterpolators.forHorizontalIOS(card),
+};
 const sharedHeader: StackNavigationOptions = {
+  ...slidesAlone,
   cardStyle,
   headerShown: true,
   // Floating headers would be shared by the stack's screens; each needs its own, with its own back button.
@@ -197,7 +206,7 @@ function PlayNavigatorStack() {
         initialParams={firstParams('ModeSelectScreen')}
       />
       <Stack.Screen name="CourseSelect" component={screens.CourseSelect} options={still} />
-      <Stack.Screen name="CourseDetail" component={screens.CourseDetail} />
+      <Stack.Screen name="CourseDetail" component={screens.CourseDetail} options={slidesAlone} />
       <Stack.Screen name="WatchLiveScreen" component={screens.WatchLiveScreen} options={plain} />
       <Stack.Screen name="PlayTutorialScreen" component={screens.PlayTutorialScreen} options={plain} />
     </Stack.Navigator>
