@@ -89,15 +89,17 @@ function TimeLeft({ endsAt, onFinish }: { endsAt: number; onFinish: () => void }
     return leftMs > 0 && leftMs <= LAST_HOUR_SECONDS * 1000;
   });
   return (
-    <TextTimeCounter
-      endsAt={endsAt}
-      numberOfLines={1}
-      adjustsFontSizeToFit
-      style={[styles.time, isLastHour && styles.urgent]}
-      specificTimeInSecond={LAST_HOUR_SECONDS}
-      onSpecificTimeEvent={() => setIsLastHour(true)}
-      onFinish={onFinish}
-    />
+    <View style={isLastHour && styles.urgent}>
+      <TextTimeCounter
+        endsAt={endsAt}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        style={[styles.time, isLastHour && styles.red]}
+        specificTimeInSecond={LAST_HOUR_SECONDS}
+        onSpecificTimeEvent={() => setIsLastHour(true)}
+        onFinish={onFinish}
+      />
+    </View>
   );
 }
 
@@ -134,11 +136,6 @@ const styles = StyleSheet.create({
   cell: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' },
   value: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: scaledFontSize(20) },
   time: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: scaledFontSize(20) },
-  urgent: {
-    paddingHorizontal: 6,
-    borderRadius: 8,
-    overflow: 'hidden',
-    color: 'red',
-    backgroundColor: MyColors.white,
-  },
+  urgent: { paddingHorizontal: 6, borderRadius: 8, backgroundColor: MyColors.white },
+  red: { color: 'red' },
 });

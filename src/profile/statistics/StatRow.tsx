@@ -39,5 +39,5 @@ const styles = StyleSheet.create({
   text: { color: MyColors.white, fontSize: ThemeFontSizes.Medium },
   centred: { flex: 1, textAlign: 'center' },
   title: { flex: 1 },
-  value: { maxWidth: '55%', paddingLeft: 8, textAlign: 'right' },
+  value: { maxWidth: '55%', marginLeft: 8, textAlign: 'right' },
 });

@@ -73,9 +73,9 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   summary: {
-    maxHeight: 100,
+    maxHeight: 92,
+    marginBottom: 8,
     paddingHorizontal: 16,
-    paddingBottom: 8,
     color: MyColors.white,
     textAlign: 'center',
     fontFamily: MY_FONT_FAMILY_BOLD,

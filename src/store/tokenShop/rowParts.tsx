@@ -60,7 +60,6 @@ const styles = StyleSheet.create({
     backgroundColor: MyColors.green,
   },
   price: {
-    width: '100%',
     paddingHorizontal: 4,
     textAlign: 'center',
     color: MyColors.white,
