@@ -28,7 +28,11 @@ test('a level fills half of its hexagon', () => {
 
 describe('a username', () => {
   // Every letter is as wide as high.
-  const fontAt = (size: number) => ({ getTextWidth: (text: string) => text.length * size }) as SkFont;
+  const fontAt = (size: number) =>
+    ({
+      getGlyphIDs: (text: string) => [...text].map(() => 1),
+      getGlyphWidths: (glyphs: number[]) => glyphs.map(() => size),
+    }) as unknown as SkFont;
   const name = {
     username: 'fifteen letters',
     width: 400,

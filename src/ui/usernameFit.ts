@@ -16,6 +16,10 @@ type Wish = {
 /** A name that would have to be smaller is cut off instead. */
 const SMALLEST = 9;
 
+/** The font's own sum drops the fraction of each letter's width on phones. */
+const widthOf = (text: string, font: SkFont) =>
+  font.getGlyphWidths(font.getGlyphIDs(text)).reduce((sum, width) => sum + width, 0);
+
 /** What fits of a name, in which letter size, and how wide its canvas must be so that no outline is cut. */
 export function fitUsername({
   username,
@@ -31,12 +35,12 @@ export function fitUsername({
   const outline = strokeWidth <= 4 ? 2 * strokeWidth : 1.3 * strokeWidth;
   const extra = (strokeWidth === 0 ? 4 : 0) + (badge ? paddingRight : 0) + outline;
 
-  const natural = fontAt(size).getTextWidth(username);
+  const natural = widthOf(username, fontAt(size));
   if (natural <= room) return { shownName: username, size, canvasWidth: natural + extra };
   const fitted = Math.max(Math.min(SMALLEST, size), Math.floor((room / natural) * size));
   const font = fontAt(fitted);
-  const shownName = cutOff(username, (text) => font.getTextWidth(text) <= room);
-  return { shownName, size: fitted, canvasWidth: font.getTextWidth(shownName) + extra };
+  const shownName = cutOff(username, (text) => widthOf(text, font) <= room);
+  return { shownName, size: fitted, canvasWidth: widthOf(shownName, font) + extra };
 }
 
 function cutOff(name: string, fits: (text: string) => boolean) {
