@@ -8,6 +8,8 @@ export type ControlPosition = {
   height: number;
   circleDiameter: number;
   circleBorderWidth: number;
+  /** Where the picture's view ends, and with it the safe area. */
+  bottom: number;
 };
 
 const BEFORE_LAYOUT: ControlPosition = {
@@ -17,6 +19,7 @@ const BEFORE_LAYOUT: ControlPosition = {
   height: 129,
   circleDiameter: 50,
   circleBorderWidth: 4,
+  bottom: 640,
 };
 
 /** A picture of 360 × 640 has a circle of 50. */
@@ -36,7 +39,8 @@ export function calculateControlPosition(
     return BEFORE_LAYOUT;
   }
   const ratio = layout.width / layout.height;
-  const covered = Math.max(0, 1 - Math.abs(ratio - imageRatioXY));
+  // In a wide window the ball must still be large enough to tap.
+  const covered = Math.max(0.5, 1 - Math.abs(ratio - imageRatioXY));
   const isTall = ratio < imageRatioXY;
   const y = layout.y + layout.height * yPositionPercent;
   return {
@@ -46,10 +50,22 @@ export function calculateControlPosition(
     height: layout.height * 0.2 * (isTall ? covered : 1),
     circleDiameter: CIRCLE_PER_AREA * layout.width * layout.height * covered,
     circleBorderWidth: 4,
+    bottom: layout.y + layout.height,
   };
 }
 
-/** The round controls at the bottom fill the room under the ball's box. */
-export function sizeBelowBall({ y, height }: ControlPosition, windowHeight: number, smallest: number) {
-  return Math.max(smallest, Math.min(170, ((windowHeight - (y + height)) * 13) / 7));
+/** Below this nobody hits them. */
+const SMALLEST_CONTROLS = 90;
+/** They are drawn a little larger than they are. */
+const RIM = 5;
+
+/** The round controls at the bottom fill the room under the ball's box, and end below its ring. */
+export function sizeBelowBall(
+  { y, height, circleDiameter, circleBorderWidth, bottom }: ControlPosition,
+  windowHeight: number,
+  smallest: number,
+) {
+  const wished = Math.max(smallest, Math.min(170, ((windowHeight - (y + height)) * 13) / 7));
+  const room = bottom - (y + circleDiameter / 2 + circleBorderWidth) - RIM;
+  return Math.max(SMALLEST_CONTROLS, Math.min(wished, room));
 }

@@ -1,5 +1,6 @@
 import { useAtomValue } from 'jotai';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_EXTRA_BOLD, MyColors } from '@/domain/Theme';
@@ -31,6 +32,7 @@ export function SpectatingView({
   showPrepText,
 }: SpectatingViewProps) {
   const texts = useAtomValue(serverTextDictAtom);
+  const { bottom } = useSafeAreaInsets();
   const resultTop = topGap + HOLE_COUNTDOWN_HEIGHT + 100;
   return (
     <View style={styles.layer}>
@@ -50,7 +52,7 @@ export function SpectatingView({
         opponentName={opponentUsername}
         showPrepText={showPrepText}
       />
-      <View style={styles.caption}>
+      <View style={[styles.caption, { bottom }]}>
         {[texts[ServerTextKey.WATCHING], opponentUsername].map((line) => (
           <MyText key={line} numberOfLines={1} adjustsFontSizeToFit style={styles.captionLine}>
             {line}
@@ -84,7 +86,6 @@ const styles = StyleSheet.create({
   },
   caption: {
     position: 'absolute',
-    bottom: 0,
     width: '60%',
     alignSelf: 'center',
     zIndex: GameScreenZIndexEnum.WatchingText,
