@@ -63,12 +63,14 @@ export const LeagueRankRow = memo(function LeagueRankRow({
           />
         )}
       </View>
-      <LinearGradient colors={[MyColors.orange, MyColors.yellow]} style={styles.score}>
-        <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={styles.scoreText}>
-          {numberWithCommas(userScore)}
-        </MyText>
+      <View>
+        <LinearGradient colors={[MyColors.orange, MyColors.yellow]} style={styles.score}>
+          <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={styles.scoreText}>
+            {numberWithCommas(userScore)}
+          </MyText>
+        </LinearGradient>
         <TrophyIcon aria-hidden style={styles.trophy} />
-      </LinearGradient>
+      </View>
     </Pressable>
   );
 });
