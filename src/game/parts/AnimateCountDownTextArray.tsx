@@ -3,7 +3,6 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import Animated, {
   cancelAnimation,
   interpolate,
-  ReduceMotion,
   useAnimatedStyle,
   useSharedValue,
   withTiming,
@@ -57,7 +56,7 @@ type WordProps = { word?: string; durationMs: number; style?: StyleProp<TextStyl
 function GrowingWord({ word, durationMs, style }: WordProps) {
   const progress = useSharedValue(0);
   useEffect(() => {
-    progress.value = withTiming(1, { duration: durationMs, reduceMotion: ReduceMotion.Never });
+    progress.value = withTiming(1, { duration: durationMs });
     return () => cancelAnimation(progress);
   }, [durationMs, progress]);
 

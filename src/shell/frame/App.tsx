@@ -9,6 +9,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
+import { ReducedMotionConfig, ReduceMotion } from 'react-native-reanimated';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { appStore } from '@/domain/atoms/appStore';
 import { NavigationService } from '@/domain/NavigationService';
@@ -106,6 +107,8 @@ function RunningApp({ isConnected }: { isConnected: boolean }) {
 
   return (
     <SafeAreaProvider>
+      {/* Without motion, what slides in would never come. */}
+      <ReducedMotionConfig mode={ReduceMotion.Never} />
       {device.os !== 'ios' && <StatusBar style="light" />}
       <NavigationContainer
         ref={(navigator) => {
