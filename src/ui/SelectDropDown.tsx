@@ -120,6 +120,7 @@ const styles = StyleSheet.create({
   },
   search: {
     height: 40,
+    paddingVertical: 0,
     paddingHorizontal: 12,
     borderBottomWidth: 1,
     borderColor: MyColors.white,

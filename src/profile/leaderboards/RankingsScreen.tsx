@@ -177,6 +177,7 @@ const styles = StyleSheet.create({
     flex: 1,
     minWidth: 0,
     height: '100%',
+    paddingVertical: 0,
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY,
     fontSize: ThemeFontSizes.Medium,
