@@ -4,7 +4,7 @@ import { readFileSync } from 'node:fs';
 import { type AddressInfo, connect } from 'node:net';
 import { join } from 'node:path';
 import { createServer } from 'node:tls';
-import { render, screen, waitFor } from '@testing-library/react-native';
+import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { DeviceEventEmitter, NativeModules } from 'react-native';
 import phoneSockets from '../../test/phoneSockets';
 import { until } from '../../test/until';
@@ -59,6 +59,16 @@ test('a secure stream comes to VLC alone, by a port that closes when the server 
   stream.unmount();
   const [error] = await once(visit(), 'error');
   expect(error.code).toBe('ECONNREFUSED');
+});
+
+test('a stream without a picture is still connecting, though VLC buffers at once', async () => {
+  const codes: NodePlayerStatusTypes[] = [];
+  render(<LiveStream url="rtmp://127.0.0.1/camera" onStatus={(code) => codes.push(code)} />);
+  const vlc = await waitFor(() => screen.UNSAFE_getByType('LibVlcPlayerView' as never));
+  act(() => vlc.props.onBuffering?.());
+  expect(codes).toEqual([NodePlayerStatusTypes.Connecting]);
+  act(() => vlc.props.onPlaying());
+  expect(codes).toContain(NodePlayerStatusTypes.Buffered_Playing);
 });
 
 test('a stream that is left while it opens is closed once it is open', async () => {

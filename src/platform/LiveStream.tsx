@@ -5,13 +5,8 @@ import { NodePlayerStatusTypes } from './NodePlayerStatusTypes';
 import { openTlsRelay } from './tlsRelay';
 import { type LiveStreamProps, useStreamAttempts } from './useStreamAttempts';
 
-const {
-  Connection_Failed_Reconnecting,
-  Unpublish_Reconnect,
-  Buffering,
-  Buffered_Playing,
-  Dimensions_Received,
-} = NodePlayerStatusTypes;
+const { Connection_Failed_Reconnecting, Unpublish_Reconnect, Buffered_Playing, Dimensions_Received } =
+  NodePlayerStatusTypes;
 
 // Who watches a putt wants it now, not smooth.
 const OPTIONS = ['--network-caching=300', '--live-caching=300'];
@@ -75,7 +70,6 @@ export function LiveStream({ url, muted, style, ...control }: LiveStreamProps) {
           mute={muted}
           audioMixingMode="mixWithOthers"
           style={size && picture ? [styles.picture, coverOf(size, picture)] : StyleSheet.absoluteFill}
-          onBuffering={() => player.report(Buffering)}
           onPlaying={() => {
             player.report(Buffered_Playing);
             player.live();
