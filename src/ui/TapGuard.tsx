@@ -12,7 +12,7 @@ type GuardProps = { hasArrived: boolean; style?: StyleProp<ViewStyle>; children?
 export function Arriving({ hasArrived, style, children }: GuardProps) {
   const isAroundStill = useContext(Arrived);
   return (
-    <View style={[style, { pointerEvents: hasArrived ? 'auto' : 'none' }]}>
+    <View collapsable={false} style={[style, { pointerEvents: hasArrived ? 'auto' : 'none' }]}>
       <Arrived value={isAroundStill && hasArrived}>{children}</Arrived>
     </View>
   );
@@ -47,5 +47,9 @@ export function TapGuard({ isUncalled = false, style, children }: Props) {
     const timer = setTimeout(() => setIsReady(true), isUncalled ? SURPRISE_MS : DOUBLE_TAP_MS);
     return () => clearTimeout(timer);
   }, [hasArrived, isUncalled]);
-  return <View style={[style, { pointerEvents: isReady ? 'auto' : 'none' }]}>{children}</View>;
+  return (
+    <View collapsable={false} style={[style, { pointerEvents: isReady ? 'auto' : 'none' }]}>
+      {children}
+    </View>
+  );
 }
