@@ -5,6 +5,10 @@ import { simulatedDevice } from './simulatedDevice';
 
 const mockShop = {
   isConnected: false,
+  /** Android's library compares the phone's time with that of the sale. */
+  isClockFast: false,
+  endPurchase: undefined as ((error: Error) => void) | undefined,
+  tellError: (_error: object) => {},
   os: () => device.os,
   receipt: '',
   sold: [] as unknown[],
@@ -16,15 +20,33 @@ const mockShop = {
   },
 };
 jest.mock('expo-iap', () => ({
-  ErrorCode: {},
+  ErrorCode: { ServiceDisconnected: 'service-disconnected' },
   async initConnection() {
     mockShop.isConnected = true;
     return true;
   },
-  purchaseErrorListener: () => ({ remove() {} }),
+  async endConnection() {
+    const error = Object.assign(new Error('closed'), { code: 'service-disconnected' });
+    mockShop.tellError(error);
+    mockShop.endPurchase?.(error);
+    mockShop.endPurchase = undefined;
+    mockShop.isConnected = false;
+    return true;
+  },
+  purchaseErrorListener(tell: typeof mockShop.tellError) {
+    mockShop.tellError = tell;
+    return { remove() {} };
+  },
   purchaseUpdatedListener: jest.fn(() => ({ remove() {} })),
   finishTransaction: jest.fn(),
-  requestPurchase: () => mockShop.answer(null),
+  requestPurchase() {
+    if (mockShop.endPurchase) throw new Error('Another purchase is already in progress');
+    return mockShop.isClockFast
+      ? new Promise((_, reject) => {
+          mockShop.endPurchase = reject;
+        })
+      : mockShop.answer(null);
+  },
   fetchProducts: () =>
     mockShop.answer([
       { id: 'tokens_50', displayPrice: '$1.00', currency: 'USD', price: 1 },
@@ -95,3 +117,17 @@ test.each([
     jest.restoreAllMocks();
   },
 );
+
+test('where the phone’s clock is fast, the next purchase is not refused for the one before', async () => {
+  simulatedDevice.set({ os: 'android' });
+  const onError = jest.fn();
+  await purchases.connect({ onPurchase: () => {}, onError });
+  mockShop.isClockFast = true;
+  const first = purchases.buy('tokens_50');
+  await Promise.resolve();
+  mockShop.isClockFast = false;
+  const next = purchases.buy('tokens_50');
+  await expect(first).rejects.toThrow('closed');
+  await next;
+  expect(onError).not.toHaveBeenCalled();
+});

@@ -36,6 +36,8 @@ export type Purchases = {
 };
 
 let stopListening = () => {};
+/** The shop's library waits for the end of a purchase. */
+let isBuying = false;
 // Finishing wants the shop's own record back.
 const originals = new Map<string, Purchase>();
 
@@ -68,9 +70,11 @@ export const purchases: Purchases = {
       purchaseUpdatedListener(async (purchase) => onPurchase(await readPurchase(purchase)), {
         dedupeTransactionIOS: false,
       }),
-      purchaseErrorListener(({ code = ErrorCode.Unknown, message }) =>
-        onError({ code, message, cancelled: code === ErrorCode.UserCancelled }),
-      ),
+      purchaseErrorListener(({ code = ErrorCode.Unknown, message }) => {
+        // Whose purchase that was hears of it, too; by now another may be under way.
+        if (code === ErrorCode.ServiceDisconnected) return;
+        onError({ code, message, cancelled: code === ErrorCode.UserCancelled });
+      }),
     ];
     stopListening = () => {
       for (const subscription of subscriptions) subscription.remove();
@@ -94,14 +98,22 @@ export const purchases: Purchases = {
     }));
   },
   async buy(productId) {
+    // Where the phone's clock is fast, Android's library takes what was sold for an older purchase. It would go on
+    // waiting, and refuse the next one.
+    if (isBuying && device.os === 'android') await endConnection();
     await initConnection();
-    await requestPurchase({
-      type: 'in-app',
-      request: {
-        apple: { sku: productId, andDangerouslyFinishTransactionAutomatically: false },
-        google: { skus: [productId] },
-      },
-    });
+    isBuying = true;
+    try {
+      await requestPurchase({
+        type: 'in-app',
+        request: {
+          apple: { sku: productId, andDangerouslyFinishTransactionAutomatically: false },
+          google: { skus: [productId] },
+        },
+      });
+    } finally {
+      isBuying = false;
+    }
   },
   async unfinished() {
     await initConnection();

@@ -213,6 +213,8 @@ function takeWaiting() {
 }
 
 function endOrder({ code, message = '', cancelled }: Partial<StoreError>, of = order) {
+  // Its end was told before, and the product may have been ordered again.
+  if (of !== order) return;
   log.warn('the shop ends a purchase', of?.productId, code);
   const isCancelled = cancelled || code === 'user-cancelled';
   if (of && (code === 'deferred-payment' || code === 'pending')) {
