@@ -147,6 +147,19 @@ test('a measurement that the background interrupted does not count', async () =>
   tools.unmount();
 });
 
+test('an answer that waits for the busy app is no slow one', async () => {
+  const tools = renderHook(() => useNetworkTools({ key: 'test', updateFrequencyMs: 3_600_000 }));
+  const ask = () => act(() => tools.result.current.getApiLatency());
+  live.backend.rules.add({ method: 'GET', path: '^/healthcheck', delayMs: 1000, times: 1 });
+  expect(await ask()).toBeGreaterThan(200);
+
+  const answered = ask();
+  const end = Date.now() + 1000;
+  while (Date.now() < end);
+  expect(await answered).toBeLessThan(1000);
+  tools.unmount();
+});
+
 test('a health check without an answer is one round trip, not two and a pause', async () => {
   live.backend.rules.add({ method: 'GET', path: '^/healthcheck', abort: true, times: 1 });
   const tools = renderHook(() => useNetworkTools({ key: 'test', disableLatencyListeners: true }));

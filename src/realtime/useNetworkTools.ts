@@ -66,8 +66,23 @@ function gradeNetwork(
   ]);
 }
 
+const BEAT_MS = 32;
+let lastBeat = Date.now();
+let idleTime = lastBeat;
+
+/**
+ * A clock that stands while the app itself is busy: an answer that waits until a screen is drawn is no slow one. It goes
+ * on for one beat at most, so while something is measured it is asked at each.
+ */
+function readClock() {
+  const now = Date.now();
+  idleTime += Math.min(BEAT_MS, now - lastBeat);
+  lastBeat = now;
+  return idleTime;
+}
+
 /** A backend next door answers within the clock's millisecond, and 0 would count as no answer. */
-const since = (start: number, end = Date.now()) => Math.max(1, end - start);
+const since = (start: number, end = readClock()) => Math.max(1, end - start);
 
 /** Follows the phone's network and, while the app is in front, grades the way to the backend and back. */
 export function useNetworkTools({
@@ -106,7 +121,7 @@ export function useNetworkTools({
   const isActive = appState === 'active';
 
   const getApiLatency = useCallback(async () => {
-    const start = Date.now();
+    const start = readClock();
     const before = backgrounds.current;
     // A time-out is a slow answer, which is what counts here.
     await HealthCheckAPI.get().catch(log.info);
@@ -122,7 +137,7 @@ export function useNetworkTools({
   }, [key]);
 
   const pingHub = useCallback(async () => {
-    const start = Date.now();
+    const start = readClock();
     pingSentAt.current = undefined;
     appStore.set(signalRPingTimeAtom, (pings) =>
       pings.some((ping) => ping.key === key)
@@ -140,7 +155,7 @@ export function useNetworkTools({
     const unsubscribe = AppEventBus.on(ConnectionHubEventType.broadcastPing, () => {
       const pings = appStore.get(signalRPingTimeAtom);
       const answered = pings.find((ping) => !ping.result);
-      const result = Date.now();
+      const result = readClock();
       appStore.set(
         signalRPingTimeAtom,
         pings.map((ping) => (ping === answered ? { ...ping, result } : ping)),
@@ -155,11 +170,15 @@ export function useNetworkTools({
 
   useEffect(() => {
     if (!isActive || disableLatencyListeners) return;
+    const beat = setInterval(readClock, BEAT_MS);
     const timer = setInterval(() => {
       getApiLatency();
       pingHub();
     }, updateFrequencyMs || DEFAULT_PERIOD_MS);
-    return () => clearInterval(timer);
+    return () => {
+      clearInterval(beat);
+      clearInterval(timer);
+    };
   }, [isActive, disableLatencyListeners, updateFrequencyMs, getApiLatency, pingHub]);
 
   useEffect(
