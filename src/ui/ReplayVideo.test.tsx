@@ -1,4 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
 import { appStore } from '@/domain/atoms/appStore';
 import { webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
 import { simulatedDevice } from '@/platform/simulatedDevice';
@@ -14,7 +15,11 @@ const mockPlayer = {
   pause: () => {
     mockPlayer.isPlaying = false;
   },
-  addListener: () => ({ remove() {} }),
+  tell: {} as Record<string, (event: object) => void>,
+  addListener(name: string, tell: (event: object) => void) {
+    mockPlayer.tell[name] = tell;
+    return { remove() {} };
+  },
 };
 jest.mock('expo-video', () => ({
   VideoView: 'VideoView',
@@ -33,6 +38,14 @@ test('a replay goes on after a glance at another app', () => {
   mockPlayer.pause(); // as the phone does by itself
   act(() => simulatedDevice.appState('active'));
   expect(mockPlayer.isPlaying).toBe(true);
+});
+
+test('an iPhone, which loads a replay again for each repeat, shows it as loading only once', () => {
+  render(<ReplayVideo url="https://replays/1" muted poster={<Text>Loading</Text>} />);
+  act(() => mockPlayer.tell.statusChange?.({ status: 'loading' }));
+  expect(screen.queryByText('Loading')).toBeNull();
+  act(() => mockPlayer.tell.statusChange?.({ status: 'error' }));
+  expect(screen.getByRole('alert')).toBeOnTheScreen();
 });
 
 test('a replay without an address is told, and nothing breaks', () => {

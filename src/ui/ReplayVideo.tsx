@@ -1,7 +1,7 @@
 import { useEvent } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { useAtomValue } from 'jotai';
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -26,7 +26,9 @@ export function ReplayVideo({ url, muted, isPlaying = true, poster, onSize }: Pr
   const texts = useAtomValue(serverTextDictAtom);
   const player = useVideoPlayer(url || null);
   const { status } = useEvent(player, 'statusChange', { status: player.status });
-  const isReady = status === 'readyToPlay';
+  // An iPhone loads the clip anew for each repeat.
+  const [isReady, setIsReady] = useState(false);
+  if (status === 'readyToPlay' && !isReady) setIsReady(true);
   const hasFailed = status === 'error' || !url;
 
   // Phones pause a video when the app is left, and don't go on with it.
@@ -54,7 +56,7 @@ export function ReplayVideo({ url, muted, isPlaying = true, poster, onSize }: Pr
   return (
     <View style={styles.whole}>
       <VideoView player={player} contentFit="contain" nativeControls={false} style={styles.whole} />
-      {!isReady && (
+      {(hasFailed || !isReady) && (
         <View style={styles.poster}>
           {hasFailed ? (
             <MyText accessibilityRole="alert" style={styles.failure}>

@@ -57,7 +57,8 @@ export function PromoRow({
             source={imageUrl}
             contentFit="cover"
             style={StyleSheet.absoluteFill}
-            onLoad={({ source }) => setRatio(source.width / source.height || undefined)}
+            // Android tells the size that it drew, which follows from this height.
+            onLoad={({ source }) => setRatio((known) => known ?? (source.width / source.height || undefined))}
           />
           {isDisabled && (
             <View style={styles.shade}>
