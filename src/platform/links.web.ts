@@ -12,4 +12,5 @@ export const links: Links = {
     if (simulated.launchUrl) return simulated.launchUrl;
     return globalThis.location?.search ? globalThis.location.href : null;
   },
+  installReferrer: async () => null,
 };

@@ -6,6 +6,15 @@ import { StorageHelper } from '@/services/storage';
 import { fakeFetch } from '../../../test/fakeFetch';
 import { handleUserReferralFlow } from './handleUserReferralFlow';
 
+test('who installed the app by an invitation is known from the shop, at the first start only', async () => {
+  jest.spyOn(links, 'installReferrer').mockResolvedValue('?utm_source=friend&referralCode=SHOP');
+  const { count } = fakeFetch({ 'GET /user-referrals/get-user-referral-dto': { status: 200, body: {} } });
+  await handleUserReferralFlow(false);
+  expect(count('POST /user-referrals/process-referral-code/SHOP')).toBe(0);
+  await handleUserReferralFlow(true);
+  expect(count('POST /user-referrals/process-referral-code/SHOP')).toBe(1);
+});
+
 test('an invitation counts for the player who opened it, not for who signs in later', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {}); // reads that find nothing are logged
   jest.spyOn(links, 'initialUrl').mockResolvedValue('https://golf.example/?referralCode=FRIEND');

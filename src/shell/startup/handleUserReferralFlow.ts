@@ -12,10 +12,15 @@ const log = new ZbqLogger('AuthLoadingFC');
 /** Who signed in first after the link that opened the app. */
 let invited: string | undefined;
 
-async function parseReferralCodeFromDynamicLink() {
-  const url = await links.initialUrl().catch(() => null);
+async function readReferralCode(link: Promise<string | null>) {
+  const url = await link.catch(() => null);
   return getParameterFromUrl(url ?? '', 'referralCode');
 }
+
+/** Who had to install the app first was told the code in its shop. */
+const findReferralCode = async (isFirstOpen: boolean) =>
+  (await readReferralCode(links.initialUrl())) ||
+  (isFirstOpen ? readReferralCode(links.installReferrer()) : '');
 
 async function loadReferral(referralCode: string) {
   const userId = appStore.get(userIdAtom);
@@ -29,7 +34,7 @@ async function loadReferral(referralCode: string) {
 export async function handleUserReferralFlow(isFirstOpen: boolean) {
   const userId = appStore.get(userIdAtom);
   invited ??= userId;
-  const code = userId === invited ? await parseReferralCodeFromDynamicLink() : '';
+  const code = userId === invited ? await findReferralCode(isFirstOpen) : '';
   const fail = (error: unknown) => log.error('the referral failed', errorRecord(error));
   await Promise.all([
     loadReferral(code).catch(fail),
