@@ -20,7 +20,7 @@ const mockShop = {
   },
 };
 jest.mock('expo-iap', () => ({
-  ErrorCode: { ServiceDisconnected: 'service-disconnected' },
+  ErrorCode: {},
   async initConnection() {
     mockShop.isConnected = true;
     return true;
@@ -130,4 +130,8 @@ test('where the phone’s clock is fast, the next purchase is not refused for th
   await expect(first).rejects.toThrow('closed');
   await next;
   expect(onError).not.toHaveBeenCalled();
+
+  // Of a connection that broke by itself the purchase's own answer may say nothing.
+  mockShop.tellError({ code: 'service-disconnected' });
+  expect(onError).toHaveBeenCalled();
 });

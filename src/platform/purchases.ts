@@ -38,6 +38,8 @@ export type Purchases = {
 let stopListening = () => {};
 /** The shop's library waits for the end of a purchase. */
 let isBuying = false;
+/** It is told to wait no longer, and calls that an error. */
+let isGivingUp = false;
 // Finishing wants the shop's own record back.
 const originals = new Map<string, Purchase>();
 
@@ -71,9 +73,7 @@ export const purchases: Purchases = {
         dedupeTransactionIOS: false,
       }),
       purchaseErrorListener(({ code = ErrorCode.Unknown, message }) => {
-        // Whose purchase that was hears of it, too; by now another may be under way.
-        if (code === ErrorCode.ServiceDisconnected) return;
-        onError({ code, message, cancelled: code === ErrorCode.UserCancelled });
+        if (!isGivingUp) onError({ code, message, cancelled: code === ErrorCode.UserCancelled });
       }),
     ];
     stopListening = () => {
@@ -100,7 +100,12 @@ export const purchases: Purchases = {
   async buy(productId) {
     // Where the phone's clock is fast, Android's library takes what was sold for an older purchase. It would go on
     // waiting, and refuse the next one.
-    if (isBuying && device.os === 'android') await endConnection();
+    if (isBuying && device.os === 'android') {
+      isGivingUp = true;
+      await endConnection().finally(() => {
+        isGivingUp = false;
+      });
+    }
     await initConnection();
     isBuying = true;
     try {
