@@ -28,8 +28,9 @@ export function useHoleSound(
       return;
     }
     const music = backgroundMusic?.sound;
-    if (!music?.isLoaded || music.isPlaying !== isGreenHeard) return;
+    if (!music?.isLoaded) return;
+    // Also where it is taken to be silent: after a call an iPhone lets it go on by itself.
     if (isGreenHeard) music.stop();
-    else music.play();
+    else if (!music.isPlaying) music.play();
   }, [round, isGreenHeard, backgroundMusic, playSound]);
 }
