@@ -1,5 +1,4 @@
 import { appStore } from '@/domain/atoms/appStore';
-import { setUser } from '@/domain/atoms/player';
 import { userReferralDataAtom } from '@/domain/atoms/user';
 import { links } from '@/platform/links';
 import { StorageHelper } from '@/services/storage';
@@ -21,9 +20,9 @@ test('an invitation counts for the player who opened it, not for who signs in la
   const { sent, count } = fakeFetch({
     'GET /user-referrals/get-user-referral-dto': { status: 200, body: {} },
   });
+  // The app may know nobody yet: an answer that came too late leaves its account to the next sign-in.
   const open = async (id: string) => {
     StorageHelper.setUser({ id });
-    setUser({ id });
     await handleUserReferralFlow(true);
     return appStore.get(userReferralDataAtom)?.referralCode;
   };

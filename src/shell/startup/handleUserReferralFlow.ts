@@ -4,6 +4,7 @@ import { userIdAtom, userReferralDataAtom } from '@/domain/atoms/user';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { links } from '@/platform/links';
 import { errorRecord } from '@/services/errorRecord';
+import { StorageHelper } from '@/services/storage';
 import { UserReferralsAPI } from '@/services/UserReferralsAPI';
 import { getParameterFromUrl } from './deepLinks';
 
@@ -32,7 +33,8 @@ async function loadReferral(referralCode: string) {
 
 /** Loads what the player earns by inviting, and rewards who invited a new player. Never rejects. */
 export async function handleUserReferralFlow(isFirstOpen: boolean) {
-  const userId = appStore.get(userIdAtom);
+  // The device's account: it is known before anybody plays as it.
+  const userId = StorageHelper.getUser()?.id;
   invited ??= userId;
   const code = userId === invited ? await findReferralCode(isFirstOpen) : '';
   const fail = (error: unknown) => log.error('the referral failed', errorRecord(error));
