@@ -89,7 +89,7 @@ function TimeLeft({ endsAt, onFinish }: { endsAt: number; onFinish: () => void }
     return leftMs > 0 && leftMs <= LAST_HOUR_SECONDS * 1000;
   });
   return (
-    <View style={isLastHour && styles.urgent}>
+    <View style={[styles.timeBox, isLastHour && styles.urgent]}>
       <TextTimeCounter
         endsAt={endsAt}
         numberOfLines={1}
@@ -136,6 +136,7 @@ const styles = StyleSheet.create({
   cell: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' },
   value: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: scaledFontSize(20) },
   time: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: scaledFontSize(20) },
+  timeBox: { maxWidth: '100%' },
   urgent: { paddingHorizontal: 6, borderRadius: 8, backgroundColor: MyColors.white },
   red: { color: 'red' },
 });
