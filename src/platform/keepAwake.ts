@@ -15,7 +15,7 @@ let renewal: ReturnType<typeof setInterval>;
 // A screen that dims all the same is no reason to stop a round.
 const hold = () => void activateKeepAwakeAsync().catch(() => {});
 const release = () => void deactivateKeepAwake().catch(() => {});
-/** The phone listens only to the first who holds, and after the last has released. */
+/** The phone listens only to who holds first. */
 function renew() {
   release();
   hold();
