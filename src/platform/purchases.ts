@@ -108,17 +108,15 @@ export const purchases: Purchases = {
     }
     await initConnection();
     isBuying = true;
-    try {
-      await requestPurchase({
-        type: 'in-app',
-        request: {
-          apple: { sku: productId, andDangerouslyFinishTransactionAutomatically: false },
-          google: { skus: [productId] },
-        },
-      });
-    } finally {
+    await requestPurchase({
+      type: 'in-app',
+      request: {
+        apple: { sku: productId, andDangerouslyFinishTransactionAutomatically: false },
+        google: { skus: [productId] },
+      },
+    }).finally(() => {
       isBuying = false;
-    }
+    });
   },
   async unfinished() {
     await initConnection();

@@ -47,20 +47,19 @@ let connection: Promise<boolean> | undefined;
 
 const textOf = (key: ServerTextKey) => appStore.get(serverTextDictAtom)[key];
 
-function settleOrder(outcome: PurchaseOutcome, of = order) {
-  if (!order || order !== of) return;
+function settleOrder(outcome: PurchaseOutcome) {
+  const settled = order;
   order = undefined;
-  of.settle(outcome);
+  settled?.settle(outcome);
 }
 
 const orderFor = (productId: string) => (order?.productId === productId ? order : undefined);
 
 /** What nobody waits for ends without a word; after a failure it is tried again later. */
 function end(productId: string, outcome: PurchaseOutcome) {
-  const open = orderFor(productId);
-  if (!open) return;
+  if (!orderFor(productId)) return;
   if (outcome.status === 'unverified') appStore.set(purchaseTransactionErrorAtom, outcome.message);
-  settleOrder(outcome, open);
+  settleOrder(outcome);
 }
 
 class OtherPlayer extends Error {}
@@ -222,7 +221,7 @@ function endOrder({ code, message = '', cancelled }: Partial<StoreError>, of = o
     endPending(of.productId);
   } else {
     if (of) buyers.cancel(of.productId);
-    settleOrder(isCancelled ? { status: 'cancelled' } : { status: 'refused', message }, of);
+    settleOrder(isCancelled ? { status: 'cancelled' } : { status: 'refused', message });
   }
 }
 
