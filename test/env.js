@@ -5,6 +5,9 @@ const CanvasKitInit = require('canvaskit-wasm/bin/full/canvaskit');
 module.exports = class extends Base {
   constructor(...settings) {
     super(...settings);
+    // Newer Node.js has one of each for the whole process: a file's simulated phone would stay for the next.
+    delete this.global.localStorage;
+    delete this.global.sessionStorage;
     // By the time of `setup` Expo has put aside the fetch that the tests use.
     this.requests = new Set();
     this.global.fetch = (url, options) => {
