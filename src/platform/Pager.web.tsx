@@ -163,7 +163,6 @@ const stripStyle: CSSProperties = {
   display: 'flex',
   overflowY: 'hidden',
   scrollSnapType: SNAP,
-  scrollbarWidth: 'none',
   overscrollBehaviorX: 'contain',
   userSelect: 'none',
 };
