@@ -60,8 +60,8 @@ function once(name, { inputs, settings = '', product }, work) {
 }
 
 export function install() {
-  if (Number(process.versions.node.split('.')[0]) < 20)
-    fail(`Node.js 20 or newer is needed; this is ${process.version}.`);
+  if (process.versions.node.localeCompare('20.19.4', 'en', { numeric: true }) < 0)
+    fail(`Node.js 20.19.4 or newer is needed; this is ${process.version}.`);
   once('install', { inputs: ['package-lock.json'], product: 'node_modules' }, () => {
     console.log('Installing packages (about a minute) …');
     run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
