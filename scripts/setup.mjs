@@ -9,6 +9,7 @@ import {
   statSync,
   writeFileSync,
 } from 'node:fs';
+import { createRequire } from 'node:module';
 import { delimiter, dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -109,7 +110,7 @@ function onPath(names) {
     for (const name of names) if (existsSync(join(folder, name))) return join(folder, name);
 }
 
-/** The Chromium that browser tests drive: CHROMIUM_PATH, one on PATH, or Debian's package where we may install it. */
+/** The Chromium that browser tests drive: CHROMIUM_PATH, one on PATH, Debian's package, or a download. */
 export function findChromium() {
   // The one without windows starts three times as fast.
   const names = [
@@ -135,5 +136,8 @@ export function findChromium() {
     const installed = onPath(names);
     if (installed) return installed;
   }
-  return fail('The browser tests need Chromium: install it, or set CHROMIUM_PATH to the browser to use.');
+  const download = ['install', '--no-shell', 'chromium'];
+  if (spawnSync(bin('playwright-core'), download, { stdio: 'inherit' }).status !== 0)
+    fail('The browser tests need Chromium: install it, or set CHROMIUM_PATH to the browser to use.');
+  return createRequire(import.meta.url)('playwright-core').chromium.executablePath();
 }
