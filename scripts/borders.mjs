@@ -50,8 +50,12 @@ function fault(file, to) {
 }
 
 const faults = [];
+const names = new Map();
 const needs = new Map();
 for (const file of files) {
+  const name = file.replace(/\.tsx?$/, '').toLowerCase();
+  if (names.has(name)) faults.push(`src/${file} and src/${names.get(name)} are one name on Macs`);
+  names.set(name, file);
   const loaded = [];
   for (const [, , isType, named, later] of readFileSync(join(src, file), 'utf8').matchAll(IMPORT)) {
     const to = target(file, named ?? later);

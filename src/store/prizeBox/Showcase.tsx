@@ -14,7 +14,7 @@ import { TapGuard } from '@/ui/TapGuard';
 import { PulsingButton } from '../parts/PulsingButton';
 import { useSafeSize } from '../parts/useSafeSize';
 import { showcaseTileSide } from './boxLayout';
-import { showcasePrizes, summaryOf } from './showcase';
+import { showcasePrizes, summaryOf } from './showcasePrizes';
 
 type Props = {
   boxes: readonly UserPrizeBox[];

@@ -1,6 +1,6 @@
 import { PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { Prize, UserPrizeBox } from '@/domain/records/prize';
-import { showcasePrizes, summaryOf } from './showcase';
+import { showcasePrizes, summaryOf } from './showcasePrizes';
 
 const { Badge, CourseTicket, Currency, Physical, Points, PrizeBox } = PrizeTypeLocal;
 const boxes = (...contents: Prize[][]): UserPrizeBox[] =>
