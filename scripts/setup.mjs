@@ -13,6 +13,9 @@ import { createRequire } from 'node:module';
 import { delimiter, dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
+// Many images set it for their servers, but without the tools nothing is built, and React can't be tested.
+if (process.env.NODE_ENV === 'production') delete process.env.NODE_ENV;
+
 export const root = dirname(dirname(fileURLToPath(import.meta.url)));
 const cache = join(root, '.cache');
 
