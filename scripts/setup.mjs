@@ -101,7 +101,11 @@ export function buildWeb(options) {
   });
 }
 
-export const exportArgs = (platform) => ['export', '-p', platform, '--output-dir', `dist/${platform}`];
+export const exportArgs = (platform) => [
+  ...['export', '-p', platform, '--output-dir', `dist/${platform}`],
+  // The compiler of the phones' engine doesn't exist for Linux on ARM.
+  ...(process.platform === 'linux' && process.arch !== 'x64' ? ['--no-bytecode'] : []),
+];
 // `.env` holds the settings of the shops' apps, and its backend is none for tests.
 export const exportEnv = { EXPO_NO_DOTENV: '1', EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1', CI: '1' };
 
