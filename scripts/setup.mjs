@@ -10,7 +10,7 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { createRequire } from 'node:module';
-import { delimiter, dirname, join } from 'node:path';
+import { delimiter, dirname, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 // Many images set it for their servers, but without the tools nothing is built, and React can't be tested.
@@ -112,9 +112,12 @@ export const exportEnv = { EXPO_NO_DOTENV: '1', EXPO_NO_TELEMETRY: '1', EXPO_OFF
 export const exportFor = (platform, { env, ...options } = {}) =>
   run(bin('expo'), exportArgs(platform), { env: { ...exportEnv, ...env }, ...options });
 
+/** Some only say where the browser is, or lack the system's libraries. */
+const starts = (browser) => spawnSync(resolve(browser), ['--version']).status === 0;
+
 function onPath(names) {
   for (const folder of (process.env.PATH ?? '').split(delimiter))
-    for (const name of names) if (existsSync(join(folder, name))) return join(folder, name);
+    for (const name of names) if (starts(join(folder, name))) return join(folder, name);
 }
 
 /** The Chromium that browser tests drive: CHROMIUM_PATH, one on PATH, Debian's package, or a download. */
@@ -129,22 +132,26 @@ export function findChromium() {
     'chrome',
   ];
   const set = process.env.CHROMIUM_PATH;
-  if (set) return existsSync(set) ? set : fail(`CHROMIUM_PATH names ${set}, which does not exist.`);
+  if (set) return starts(set) ? set : fail(`CHROMIUM_PATH names ${set}, which does not start.`);
   const found = onPath(names);
   if (found) return found;
-  if (process.getuid?.() === 0 && existsSync('/etc/debian_version')) {
+  const download = ['install', '--no-shell', 'chromium'];
+  const downloaded = createRequire(import.meta.url)('playwright-core').chromium.executablePath();
+  if (process.getuid?.() === 0 && existsSync('/etc/debian_version') && !starts(downloaded)) {
     console.log('Installing Chromium from the system’s packages …');
-    const env = { DEBIAN_FRONTEND: 'noninteractive' };
-    run('apt-get', ['update', '-qq'], { env });
-    run('apt-get', ['install', '-y', '-qq', 'chromium-headless-shell'], {
-      env,
+    process.env.DEBIAN_FRONTEND = 'noninteractive';
+    spawnSync('apt-get', ['update', '-qq'], { stdio: 'inherit' });
+    spawnSync('apt-get', ['install', '-y', '-qq', 'chromium-headless-shell'], {
       stdio: ['ignore', 'ignore', 'inherit'],
     });
     const installed = onPath(names);
     if (installed) return installed;
+    // Ubuntu has no such package, and its containers lack the browser's libraries.
+    download.push('--with-deps');
   }
-  const download = ['install', '--no-shell', 'chromium'];
   if (spawnSync(bin('playwright-core'), download, { stdio: 'inherit' }).status !== 0)
     fail('The browser tests need Chromium: install it, or set CHROMIUM_PATH to the browser to use.');
-  return createRequire(import.meta.url)('playwright-core').chromium.executablePath();
+  if (!starts(downloaded))
+    fail('Chromium can’t start here. This helps: npx playwright-core install-deps chromium');
+  return downloaded;
 }
