@@ -35,7 +35,7 @@ function stepAside(title, program, args, options = {}) {
 const quiet = ['--reporters=./test/reporter.js', '--reporters=summary'];
 
 install();
-const chromium = findChromium();
+process.env.CHROMIUM_PATH = findChromium();
 
 step('Formatting and lint', () => run(bin('biome'), ['check', '--error-on-warnings']));
 step('Borders between folders', () => run(process.execPath, ['scripts/borders.mjs']));
@@ -43,10 +43,8 @@ step('Types', () => run(bin('tsc'), ['--noEmit']));
 step('Unit and component tests', () => run(bin('jest'), quiet));
 step('Browser client', buildWeb);
 
-const browserArgs = ['--config', 'test/browser/jest.config.js', ...quiet];
-const browserTests = stepAside('Browser tests', bin('jest'), browserArgs, {
-  env: { CHROMIUM_PATH: chromium },
-});
+const browserArgs = ['--config', 'test/browser/jest.config.mjs', ...quiet];
+const browserTests = stepAside('Browser tests', bin('jest'), browserArgs);
 const phones = (async () => {
   for (const platform of ['android', 'ios']) {
     await stepAside(`Bundle for ${platform}`, bin('expo'), exportArgs(platform), { env: exportEnv });

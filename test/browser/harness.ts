@@ -63,7 +63,7 @@ export const asIPhone = (page: Page) =>
 export async function startWorld() {
   // First: where it is missing, no stand-in must stay behind.
   const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium',
+    executablePath: process.env.CHROMIUM_PATH,
     args: ['--autoplay-policy=no-user-gesture-required'],
   });
   const server = spawn(

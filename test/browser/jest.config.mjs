@@ -1,5 +1,9 @@
+import { findChromium } from '../../scripts/setup.mjs';
+
+process.env.CHROMIUM_PATH = findChromium();
+
 /** Tests that drive the built client in Chromium against a stand-in of their own. */
-module.exports = {
+export default {
   rootDir: '../..',
   roots: ['<rootDir>/test/browser'],
   testEnvironment: 'node',
