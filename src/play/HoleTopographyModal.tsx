@@ -1,5 +1,6 @@
 import { useAtomValue } from 'jotai';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { EndpointConfig } from '@/domain/EndpointConfig';
 import type { HoleMetadataDTO } from '@/domain/records/course';
@@ -20,12 +21,13 @@ type Props = {
 export function HoleTopographyModal({ hole, isInGame, isVisible, onClose }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const { width, height } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
   const uri = hole?.previewAssetUrls?.[0] ?? EndpointConfig.DEFAULT_HOLE_TOPOGRAPHY_IMAGE;
   return (
-    <DialogLayer animationType="slide" visible={isVisible} onRequestClose={onClose}>
+    <DialogLayer animationType="slide" visible={isVisible}>
       <View style={[styles.ground, isInGame && styles.inGame]}>
         <PanAndZoom key={uri} uri={uri} width={width} height={height - 100} />
-        <View style={styles.button}>
+        <View style={[styles.button, { marginBottom: bottom }]}>
           <GreenButton title={texts[ServerTextKey.CLOSE]} onPress={onClose} />
         </View>
       </View>

@@ -45,7 +45,7 @@ export function UnclaimedPrizeTutorialScreen({ roundInstantWinPrizes: [prize], o
         {capitalizeEachWord(texts[ServerTextKey.YOU_WON])}
       </MyText>
       {/* A small phone needs the room for the explanation. */}
-      <RisingTrophy size={Math.min(200, Math.max(80, height - 480))} />
+      <RisingTrophy size={Math.min(200, Math.max(80, height - top - bottom - 490))} />
       <View ref={card} style={styles.card}>
         {prize && <PrizeCard prize={prize} index={0} fromResultScreen customStyle={styles.lastCard} />}
       </View>

@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useAtomValue } from 'jotai';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
@@ -21,6 +22,8 @@ export function InGameButtonsView({
   onPressTopographyButton,
 }: InGameButtonsViewProps) {
   const texts = useAtomValue(serverTextDictAtom);
+  const insets = useSafeAreaInsets();
+  const bottom = Math.max(topGap, insets.bottom + IN_GAME_MENU_BOTTOM_HORIZONTAL_GAP);
   return (
     <>
       {shouldMenuButtonVisible && (
@@ -39,12 +42,12 @@ export function InGameButtonsView({
             accessibilityRole="button"
             accessibilityLabel={`${texts[ServerTextKey.VIEW]} ${texts[ServerTextKey.SLOPES]}`}
             onPress={onPressTopographyButton}
-            style={({ pressed }) => [styles.square, { bottom: topGap }, pressed && styles.pressed]}
+            style={({ pressed }) => [styles.square, { bottom }, pressed && styles.pressed]}
           >
             <Image source={slopes} resizeMode="contain" style={styles.slopes} />
           </Pressable>
         ) : (
-          <View style={[styles.square, { bottom: topGap }]}>
+          <View style={[styles.square, { bottom }]}>
             <Image
               source={flat}
               accessibilityLabel={`${texts[ServerTextKey.NO]} ${texts[ServerTextKey.SLOPES]}`}

@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
 import { useCallback, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { League } from '@/domain/records/league';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -41,6 +42,7 @@ type Props = {
 export function LeaguePrizesModal({ leagueList, currentLeagueId, onClose }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const { playSound } = useSoundPlayer();
+  const { bottom } = useSafeAreaInsets();
   const painted = useLoad(useCallback(() => paint(leagueList), [leagueList]));
   const [openId, setOpenId] = useState(currentLeagueId);
   const leagues = painted.status === 'ready' ? painted.value : [];
@@ -65,7 +67,7 @@ export function LeaguePrizesModal({ leagueList, currentLeagueId, onClose }: Prop
               <MyText accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
                 {texts[ServerTextKey.LEAGUE_PRIZES]}
               </MyText>
-              <ScrollView contentContainerStyle={styles.leagues}>
+              <ScrollView contentContainerStyle={[styles.leagues, { paddingBottom: 30 + bottom }]}>
                 {leagues.map(
                   (one) =>
                     !!one.league.prizeList?.length && (
@@ -124,11 +126,18 @@ function LeagueCard({ league, colors, onPress }: ColouredLeague & { onPress: () 
 
 function LeaguePrizes({ league, colors, onBack }: ColouredLeague & { onBack: () => void }) {
   const texts = useAtomValue(serverTextDictAtom);
+  const { bottom } = useSafeAreaInsets();
   const hasIcon = !!league.unlockedImageUrl && !!league.lockedImageUrl;
   const bands = league.prizeList ?? [];
   const none = texts[ServerTextKey.NO_PRIZES];
   return (
-    <View style={[StyleSheet.absoluteFill, styles.overlay, { backgroundColor: colors.background }]}>
+    <View
+      style={[
+        StyleSheet.absoluteFill,
+        styles.overlay,
+        { paddingBottom: 14 + bottom, backgroundColor: colors.background },
+      ]}
+    >
       <View style={styles.head}>
         {hasIcon && (
           <Image
@@ -191,7 +200,7 @@ const styles = StyleSheet.create({
     fontSize: ThemeFontSizes.ExtraLarge,
     textAlign: 'center',
   },
-  leagues: { flexGrow: 1, alignItems: 'center', gap: 20, paddingTop: 24, paddingBottom: 30 },
+  leagues: { flexGrow: 1, alignItems: 'center', gap: 20, paddingTop: 24 },
   pressed: { transform: [{ scale: 0.97 }] },
   cardRow: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 10 },
   cardIcon: { width: 75, height: 75, marginTop: -10 },
@@ -202,7 +211,7 @@ const styles = StyleSheet.create({
     textShadowOffset: { width: 0, height: 1 },
     textShadowRadius: 2,
   },
-  overlay: { paddingHorizontal: 14, paddingBottom: 14 },
+  overlay: { paddingHorizontal: 14 },
   head: { height: 120, flexDirection: 'row', alignItems: 'center', gap: 10, paddingRight: 40 },
   icon: { width: 100, height: 100, margin: 5 },
   starterIcon: { width: 90, height: 90, margin: 10 },

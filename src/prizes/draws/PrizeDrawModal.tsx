@@ -301,7 +301,7 @@ export function PrizeDrawModal({
 const styles = StyleSheet.create({
   whole: { flex: 1 },
   panel: { maxWidth: 420, maxHeight: '86%', padding: 12, backgroundColor: MyColors.orange },
-  underPicture: { marginTop: 60, paddingTop: 44 },
+  underPicture: { maxHeight: '76%', marginTop: 60, paddingTop: 44 },
   /** The tutorial has a button of its own at the foot of the screen. */
   aboveNext: { maxHeight: '70%', marginTop: 0 },
   prizePicture: { position: 'absolute', top: -64, alignSelf: 'center', width: 105, height: 105 },

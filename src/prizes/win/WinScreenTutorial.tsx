@@ -54,5 +54,5 @@ const styles = StyleSheet.create({
   veil: { backgroundColor: 'rgba(0, 0, 0, 0.7)' },
   pointer: { position: 'absolute', right: 20, left: 20, alignItems: 'center', gap: 10 },
   text: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 26, textAlign: 'center' },
-  button: { position: 'absolute', bottom: 40, width: '90%', alignSelf: 'center' },
+  button: { position: 'absolute', bottom: 50, width: '90%', alignSelf: 'center' },
 });

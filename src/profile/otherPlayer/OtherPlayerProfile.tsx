@@ -51,7 +51,7 @@ export function OtherPlayerProfile({ playerId, closeModal, refreshList }: Props)
 }
 
 const styles = StyleSheet.create({
-  card: { flex: 1, paddingHorizontal: 15, paddingBottom: 5, borderRadius: 10 },
+  card: { flex: 1, paddingHorizontal: 15, paddingBottom: 20, borderRadius: 10 },
   content: { flex: 1, justifyContent: 'center' },
   spinner: { flex: 1 },
 });

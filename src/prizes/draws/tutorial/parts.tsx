@@ -37,5 +37,5 @@ const styles = StyleSheet.create({
 });
 
 export const tutorialStyles = StyleSheet.create({
-  button: { position: 'absolute', bottom: 40, width: '90%', alignSelf: 'center' },
+  button: { position: 'absolute', bottom: 50, width: '90%', alignSelf: 'center' },
 });
