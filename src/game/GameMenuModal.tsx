@@ -38,7 +38,6 @@ export function GameMenuModal({
       visible={isVisible}
       isLoading={isCancelling}
       loadingText={`${texts[ServerTextKey.CANCELLING]}...`}
-      onRequestClose={onClose}
     >
       <ModalViewContainer>
         <ModalTitle title={capitalizeEachWord(texts[ServerTextKey.ARE_YOU_SURE])} />

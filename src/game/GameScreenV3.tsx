@@ -119,7 +119,7 @@ export function GameScreenV3({ route, navigation }: ScreenProps<'GameScreenV3'>)
         onClose={() => showSlopes(round, false)}
       />
 
-      <MyModal isUncalled visible={!!notices.announcement} onRequestClose={() => closeAnnouncement(round)}>
+      <MyModal isUncalled visible={!!notices.announcement}>
         <ErrorView
           {...notices.announcement}
           buttonText={texts[ServerTextKey.OK]}

@@ -17,7 +17,7 @@ export function LeagueInformationModal({ leagues, isVisible, closeModal }: Props
   const top = highest.pop();
   const callToAction = texts[ServerTextKey.LEAGUE_INFORMATION_CTA];
   return (
-    <MyModal visible={isVisible} onRequestClose={closeModal}>
+    <MyModal visible={isVisible}>
       <ModalViewContainer>
         <View style={styles.fan}>
           {highest.map(({ id, unlockedImageUrl }, at) => (

@@ -102,7 +102,7 @@ export function PlayFlowModals({
       />
     );
   return (
-    <MyModal isUncalled={isUncalled} onRequestClose={roundStarting ? undefined : closeModal}>
+    <MyModal isUncalled={isUncalled}>
       {error ? (
         <ErrorView title={texts[ServerTextKey.SORRY]} desc={error} onDismiss={closeModal} />
       ) : (

@@ -27,7 +27,7 @@ export function OtherPlayerProfileModal({ playerId, closeModal, refreshList, key
     closeModal();
   };
   return (
-    <MyModal visible={!!playerId && !keyboardVisible} renderInStaticView onRequestClose={close}>
+    <MyModal visible={!!playerId && !keyboardVisible} renderInStaticView>
       {!!shownId && (
         <OtherPlayerProfile key={shownId} playerId={shownId} closeModal={close} refreshList={refreshList} />
       )}

@@ -131,7 +131,7 @@ export function ConnectionBadge({ grade, onWifi, extraBottom = 0 }: BadgeProps) 
         </View>
       )}
       {explained && (
-        <MyModal visible onRequestClose={close}>
+        <MyModal visible>
           <Explanation
             title={capitalizeEachWord(texts[explained.title])}
             desc={texts[explained.message]}

@@ -80,12 +80,7 @@ export function ChangeUsernameModal({ isVisible, onFinish, onCancel, claimLastRo
   };
 
   return (
-    <MyModal
-      visible={isVisible}
-      onRequestClose={done ? onFinish : onCancel}
-      isLoading={isRunning}
-      loadingText={`${texts[ServerTextKey.UPDATING]}...`}
-    >
+    <MyModal visible={isVisible} isLoading={isRunning} loadingText={`${texts[ServerTextKey.UPDATING]}...`}>
       {done ? (
         <ModalViewContainer key="done">
           <ModalTitle title={`${capitalizeEachWord(texts[ServerTextKey.SUCCESS])}!`} />

@@ -114,13 +114,7 @@ export function LoginModal({
 
   return (
     // Whoever opened the modal takes it away, so the overlay stays till then.
-    <MyModal
-      visible
-      isLoading={emailCode.isRunning || step === 'done'}
-      loadingText={emailCode.busyText}
-      // At the start, Cancel signs in as somebody, which is more than to go back.
-      onRequestClose={step !== 'address' ? goBack : shouldLogout ? onCancel : undefined}
-    >
+    <MyModal visible isLoading={emailCode.isRunning || step === 'done'} loadingText={emailCode.busyText}>
       {step === 'address' ? (
         <ModalViewContainer key="email">
           <ModalTitle title={texts[ServerTextKey.LOGIN]} />

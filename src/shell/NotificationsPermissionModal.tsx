@@ -92,7 +92,7 @@ export function NotificationsPermissionModal({
   const { title, text, confirmText, denyText } = notificationPrompt ?? {};
   const allow = capitalizeEachWord(texts[ServerTextKey.ALLOW_NOTIFICATIONS]);
   return (
-    <MyModal isUncalled={isUncalled} visible={visible} onRequestClose={() => onRequestClose(false)}>
+    <MyModal isUncalled={isUncalled} visible={visible}>
       <ModalViewContainer>
         <ModalTitle title={title || allow} />
         <ModalSubtitle subtitle={text?.join('') || texts[ServerTextKey.PUSH_NOTIFICATION_HELP_CONTENT]} />

@@ -18,8 +18,6 @@ type Props = ComponentProps<typeof DialogLayer> & {
   nestedViewMaxHeight?: DimensionValue;
   isLoading?: boolean;
   loadingText?: string;
-  /** What the back button does, as Close would; nothing while loading. */
-  onRequestClose?: () => void;
   children?: ReactNode;
 };
 
@@ -31,7 +29,6 @@ export function MyModal({
   nestedViewMaxHeight = '100%',
   isLoading = false,
   loadingText,
-  onRequestClose,
   children,
   ...modal
 }: Props) {
@@ -40,7 +37,7 @@ export function MyModal({
     <LoadingOverlayView loadingText={loadingText || `${texts[ServerTextKey.LOADING]}...`} />
   );
   return (
-    <DialogLayer animationType="slide" onRequestClose={isLoading ? undefined : onRequestClose} {...modal}>
+    <DialogLayer animationType="slide" {...modal}>
       <View style={styles.backdrop}>
         <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : 'height'} style={styles.area}>
           <View style={[styles.card, renderInStaticView && styles.fullCard]}>

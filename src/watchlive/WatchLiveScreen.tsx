@@ -99,7 +99,7 @@ export function WatchLiveScreenV2(props: ScreenProps<'WatchLiveScreen'>) {
         cancelledMatch={false}
         isCancelling={isCancelling}
       />
-      <MyModal visible={!!ending || hasLeaveFailed} onRequestClose={closeNotice}>
+      <MyModal visible={!!ending || hasLeaveFailed}>
         <ErrorView
           title={texts[ServerTextKey.WHOOPS]}
           desc={ending?.notice ?? texts[ServerTextKey.CONTACT_SUPPORT_TRY_AGAIN]}

@@ -91,7 +91,6 @@ export function PrizeConfirmModal({
       visible={displayConfirmation}
       isLoading={isRedeeming}
       loadingText={`${texts[ServerTextKey.REDEEMING]}...`}
-      onRequestClose={isRedeeming ? undefined : close}
     >
       <ModalViewContainer>{content()}</ModalViewContainer>
       {children}

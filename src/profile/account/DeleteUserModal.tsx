@@ -46,7 +46,7 @@ export function DeleteUserModal({ onClose }: { onClose: () => void }) {
     });
 
   return (
-    <MyModal visible onRequestClose={isRunning ? undefined : onClose}>
+    <MyModal visible>
       <ModalViewContainer>
         <ErrorIconText message={hasFailed ? texts[ServerTextKey.DELETE_ACC_ERROR] : ''} />
         <ModalTitle title={capitalizeEachWord(texts[ServerTextKey.ARE_YOU_SURE])} />

@@ -32,7 +32,6 @@ export function UserSearchModal({ onClose, existingFriendUserIds, refreshList }:
       visible
       isLoading={state.status === 'searching' || state.status === 'following'}
       loadingText={`${busyText}...`}
-      onRequestClose={onClose}
     >
       {state.status === 'followed' ? (
         <ModalViewContainer>

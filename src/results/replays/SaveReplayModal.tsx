@@ -60,9 +60,8 @@ export function SaveReplayModal({ isVisible, replay, onClose, onSave }: Props) {
     onClose();
   };
 
-  const closings = { NameReplay: onClose, UploadToServer: undefined, Success: finish };
   return (
-    <MyModal visible={isVisible} onRequestClose={closings[step]}>
+    <MyModal visible={isVisible}>
       <ModalViewContainer>
         {step === 'NameReplay' && (
           <>

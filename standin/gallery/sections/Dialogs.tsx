@@ -32,13 +32,13 @@ export function Dialogs() {
         <Question onDone={noop} />
       </View>
 
-      <MyModal visible={open === 'question'} onRequestClose={close}>
+      <MyModal visible={open === 'question'}>
         <Question onDone={close} />
       </MyModal>
-      <MyModal visible={open === 'error'} title="With a heading" onRequestClose={close}>
+      <MyModal visible={open === 'error'} title="With a heading">
         <ErrorView title="Unable to start round" desc="Please try again later." onDismiss={close} />
       </MyModal>
-      <MyModal visible={open === 'busy'} isLoading onRequestClose={close}>
+      <MyModal visible={open === 'busy'} isLoading>
         <Question onDone={close} />
       </MyModal>
     </View>

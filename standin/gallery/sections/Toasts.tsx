@@ -31,7 +31,7 @@ export function Toasts() {
       <RedButton title="Error, long text" onPress={fail} />
       <BlueButton title="Info" onPress={inform} />
       <BlueButton title="Above a dialog" onPress={() => setIsOpen(true)} />
-      <MyModal visible={isOpen} onRequestClose={() => setIsOpen(false)}>
+      <MyModal visible={isOpen}>
         <ModalViewContainer>
           <ModalTitle title="A dialog" />
           <GreenButton title="Raise a toast" onPress={succeed} />

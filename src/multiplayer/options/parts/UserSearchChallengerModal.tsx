@@ -50,7 +50,6 @@ export function UserSearchChallengerModal({
       visible
       isLoading={state.status === 'searching' || state.status === 'following'}
       loadingText={`${busyText}...`}
-      onRequestClose={onClose}
     >
       {state.status === 'followed' ? (
         <ModalViewContainer>

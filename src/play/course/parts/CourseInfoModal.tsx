@@ -45,7 +45,7 @@ export function CourseInfoModal({ course, holeViewModelList: holes, isVisible, o
     setOpenHole(hole);
   };
   return (
-    <MyModal visible={isVisible} renderInStaticView onRequestClose={onClose}>
+    <MyModal visible={isVisible} renderInStaticView>
       <View style={styles.body}>
         <Image
           source={{ uri: course.profileImageUrl ?? undefined }}
