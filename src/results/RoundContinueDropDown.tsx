@@ -73,6 +73,7 @@ export const RoundContinueDropDown = memo(function RoundContinueDropDown({
   const isDragged = useSharedValue(false);
   const unlessDragged = (press: () => void) => () => {
     if (!isDragged.value) press();
+    isDragged.value = false;
   };
   const drag = Gesture.Pan()
     .enabled(offer.stage === 'offering')

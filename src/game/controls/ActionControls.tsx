@@ -80,6 +80,7 @@ export const ActionControls = memo(function ActionControls({
     .runOnJS(true)
     .minDuration(HOLD_AFTER_MS)
     .maxDistance(MAX_WANDERING)
+    .shouldCancelWhenOutside(false)
     .onStart(() => haptics.tap('heavy'))
     .onEnd((_event, isDone) => {
       if (isDone) onPutt();

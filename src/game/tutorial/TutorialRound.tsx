@@ -100,7 +100,7 @@ export function TutorialRound({ onRetry, onLeave }: Props) {
         forceMinimum={0}
         forceMaximum={MAX_FORCE}
         currentForceValueAfterReset={0}
-        forceAimEnabledGestures={GESTURES}
+        forceAimEnabledGestures={phase === 'aimRight' || phase === 'powerUp' ? GESTURES : []}
         managedForceValue={shownForce}
         handleAimNudge={ignore}
         handleAimLongPressStart={hold}

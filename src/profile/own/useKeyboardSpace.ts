@@ -7,13 +7,15 @@ import { keyboard } from '@/platform/keyboard';
 export function useKeyboardSpace(tabBarSpace: number) {
   const [space, setSpace] = useState(0);
   useFocusEffect(
-    useCallback(
-      () =>
-        keyboard.onChange((height) => {
-          if (device.os === 'ios' || height === 0) setSpace(height);
-        }),
-      [],
-    ),
+    useCallback(() => {
+      const stop = keyboard.onChange((height) => {
+        if (device.os === 'ios' || height === 0) setSpace(height);
+      });
+      return () => {
+        stop();
+        setSpace(0);
+      };
+    }, []),
   );
   const fieldFocused = () => {
     if (device.os !== 'ios') setSpace(tabBarSpace);

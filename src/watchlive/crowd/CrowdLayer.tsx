@@ -37,22 +37,20 @@ export function CrowdLayer({ watch, bottomOffset }: Props) {
 
   const closePanel = () => watch.dispatch({ type: 'EVENT_closeChatOptionContainer' });
   // All of it: phones touch nothing outside of what it lies in.
-  const place = useAnimatedStyle(() => ({
-    transform: [
-      {
-        translateY: withTiming(PANEL_HEIGHT - panelHeight, {
-          duration: PANEL_MS,
-          easing: Easing.out(Easing.quad),
-        }),
-      },
-      {
-        translateY: withTiming(-rise, {
-          duration: rise ? (device.os === 'ios' ? KEYBOARD_RISE_MS : 0) : KEYBOARD_FALL_MS,
-          easing: Easing.out(Easing.sin),
-        }),
-      },
-    ],
-  }));
+  const place = useAnimatedStyle(() => {
+    const withKeyboard = {
+      duration: rise ? (device.os === 'ios' ? KEYBOARD_RISE_MS : 0) : KEYBOARD_FALL_MS,
+      easing: Easing.out(Easing.sin),
+    };
+    // The message field stays above the keyboard when a panel opens under it.
+    const panelMotion = isTyping ? withKeyboard : { duration: PANEL_MS, easing: Easing.out(Easing.quad) };
+    return {
+      transform: [
+        { translateY: withTiming(PANEL_HEIGHT - panelHeight, panelMotion) },
+        { translateY: withTiming(-rise, withKeyboard) },
+      ],
+    };
+  });
 
   return (
     <>

@@ -86,7 +86,7 @@ export const ChatMessageList = memo(function ChatMessageList({
       initialNumToRender={10}
       windowSize={5}
       showsVerticalScrollIndicator={false}
-      keyboardShouldPersistTaps="always"
+      keyboardShouldPersistTaps="handled"
       style={styles.list}
       contentContainerStyle={styles.messages}
     />

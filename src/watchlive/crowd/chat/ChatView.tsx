@@ -97,10 +97,6 @@ function Messages({ watch, input }: PartProps) {
       },
       openOptions: (message: ChatMessageOutBoundView) => openMessageOptions(watch, message),
       reply: (username: string) => void (addressPlayer(watch, username) && input.current?.focus()),
-      pressBehind: () =>
-        watch.state.keyboardVisible
-          ? keyboard.dismiss()
-          : watch.dispatch({ type: 'EVENT_closeChatOptionContainer' }),
     };
   }, [watch, input]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever doesn't read older ones follows each new one
@@ -112,7 +108,6 @@ function Messages({ watch, input }: PartProps) {
   const count = unread === CHAT_MESSAGES_BUFFER_MAX_SIZE ? `${unread}+` : unread;
   return (
     <View style={styles.list}>
-      <Pressable accessible={false} style={StyleSheet.absoluteFill} onPress={act.pressBehind} />
       <ChatMessageList
         ref={list}
         chatMessagesToRender={state.chatMessagesToRender}

@@ -14,12 +14,14 @@ import { errorRecord } from '@/services/errorRecord';
 import { PredefinedChatMessagesAPI } from '@/services/PredefinedChatMessagesAPI';
 import { showToastModal } from '@/ui/showToastModal';
 import { callConnectionHub, chatGroupOf } from '../../watch/groups';
-import type { Watch } from '../../watch/Watch';
+import { after, type Watch } from '../../watch/Watch';
 
 const log = new ZbqLogger('WatchLiveScreenV2');
 const { RawMsg, PredefinedMsg } = ChatMessageTypeLocal;
 /** Who talks faster talks to nobody. */
 const SHORTEST_PAUSE_MS = 400;
+/** How long Android's keyboard takes to leave. */
+const KEYBOARD_LEAVES_MS = 300;
 
 let ownMessages = 0;
 
@@ -80,9 +82,12 @@ export function addressPlayer(watch: Watch, username: string) {
 /** The options of what others typed. */
 export function openMessageOptions(watch: Watch, message: ChatMessageOutBoundView) {
   if (message.messageType !== RawMsg || message.userId === watch.userId) return;
-  if (device.os === 'android') keyboard.dismiss();
   // A record of its own for each opening, so that a late answer closes no later one.
-  watch.dispatch({ type: 'SET_selectedChatMessageDTO', payload: { ...message } });
+  const open = () => watch.dispatch({ type: 'SET_selectedChatMessageDTO', payload: { ...message } });
+  if (device.os === 'android' && watch.state.keyboardVisible) {
+    keyboard.dismiss();
+    after(watch, KEYBOARD_LEAVES_MS, open);
+  } else open();
 }
 
 export async function reportMessage(watch: Watch, message: ChatMessageOutBoundView) {
