@@ -1,6 +1,4 @@
-import { useAtomValue } from 'jotai';
 import { memo } from 'react';
-import { userHasSelectedUsernameAtom } from '@/domain/atoms/user';
 import type { LeaderboardEntry } from '@/domain/records/social';
 import { looksOf } from './looksOf';
 import { RankRow } from './RankRow';
@@ -8,13 +6,14 @@ import { RankRow } from './RankRow';
 type Props = {
   leader: LeaderboardEntry;
   isCurrentPlayer: boolean;
+  /** Without one the player's own row says so. */
+  hasSelectedUsername?: boolean;
   singularRowSuffixSingular?: string;
   singularRowSuffixPlural?: string;
   onPress: (userId: string) => void;
 };
 
-export const LeaderRow = memo(function LeaderRow({ leader, ...row }: Props) {
-  const hasSelectedUsername = useAtomValue(userHasSelectedUsernameAtom);
+export const LeaderRow = memo(function LeaderRow({ leader, hasSelectedUsername = true, ...row }: Props) {
   const { userId, userName, rank, points, userDisplay } = leader;
   const { badgeImageUrl, textEffectType } = looksOf(userDisplay);
   return (

@@ -46,9 +46,8 @@ export function RankRow({
   const texts = useAtomValue(serverTextDictAtom);
   const { playSound } = useSoundPlayer();
 
-  const name = emojiToCodePoint(
-    isCurrentPlayer && !hasSelectedUsername ? texts[ServerTextKey.GUEST] : username,
-  );
+  const isGuest = isCurrentPlayer && !hasSelectedUsername;
+  const name = isGuest ? texts[ServerTextKey.GUEST] : emojiToCodePoint(username);
   const suffix = one !== undefined && many !== undefined ? (points === 1 ? one : many) : '';
   const color = isCurrentPlayer ? 'green' : 'white';
   const Trophy = trophies.get(rank);

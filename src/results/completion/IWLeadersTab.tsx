@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai';
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
+import { userHasSelectedUsernameAtom } from '@/domain/atoms/user';
 import type { TimeFrame } from '@/domain/BackendEnums';
 import { TimeFrameEnumLocal } from '@/domain/LocalEnums';
 import type { LeaderboardEntry } from '@/domain/records/social';
@@ -34,6 +35,7 @@ export function IWLeadersTab({
   timeFrame,
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
+  const hasSelectedUsername = useAtomValue(userHasSelectedUsernameAtom);
   const list = useRef<FlashListRef<LeaderboardEntry>>(null);
   const lastIndex = useRef(currentPlayerIndex);
   useEffect(() => {
@@ -66,6 +68,7 @@ export function IWLeadersTab({
             <LeaderRow
               leader={item}
               isCurrentPlayer={!!item.userId && item.userId === currentUserId}
+              hasSelectedUsername={hasSelectedUsername}
               singularRowSuffixSingular={singularRowSuffixSingular}
               singularRowSuffixPlural={singularRowSuffixPlural}
               onPress={showPlayerModal}
