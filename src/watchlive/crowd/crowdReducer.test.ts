@@ -213,6 +213,11 @@ test.each<[string, CrowdAction[], object]>([
     { predictionComplete: { predictionId: 'a', predictionWinner: { tokenPayout: 5 } } },
   ],
   [
+    'one that comes before its result waits for it',
+    [summary('a'), vote('a'), accepted, close, win, complete(Make)],
+    { predictionComplete: { predictionId: 'a', predictionWinner: { tokenPayout: 5 } } },
+  ],
+  [
     'one that comes after its result has gone is not told with the next',
     [
       summary('a'),

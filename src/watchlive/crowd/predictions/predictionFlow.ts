@@ -29,6 +29,8 @@ export type PredictionState = {
   /** The last one that was decided, whose summary may be repeated. */
   decidedId?: string;
   predictionComplete?: PredictionOnShow;
+  /** A payout that came before its result. */
+  earlyPayout?: PredictionWinnerDTO;
   leftPercentage: number;
   rightPercentage: number;
   totalPredictions: number;
@@ -45,6 +47,7 @@ export const noPrediction: PredictionState = {
   pendingVote: undefined,
   decidedId: undefined,
   predictionComplete: undefined,
+  earlyPayout: undefined,
   ...noVotes,
 };
 
@@ -78,24 +81,27 @@ export const takeSummary = (state: PredictionState, summary: PredictionSummaryDT
 
 /** A result names no prediction. One that is known to take votes still is not made or missed, but may be called off. */
 export function completePrediction(state: PredictionState, result: PredictionResultDTO): PredictionState {
-  const { predictionId, decidedId, isAnnounced, predictionClose, userPrediction } = state;
+  const { predictionId, decidedId, isAnnounced, predictionClose, userPrediction, earlyPayout } = state;
   const isDecidable = predictionClose || !isAnnounced || result.outcome === PredictionOutcomeTypeLocal.Cancel;
   if (!predictionId || predictionId === decidedId || !isDecidable) return state;
   return {
     ...state,
     decidedId: predictionId,
-    predictionComplete: { ...result, predictionId, userPrediction },
+    predictionComplete: { ...result, predictionId, userPrediction, predictionWinner: earlyPayout },
+    earlyPayout: undefined,
     predictionSummary: undefined,
     userPrediction: undefined,
     predictionClose: false,
   };
 }
 
-/** Nor does a payout: it belongs to the last result. */
-export const takePayout = (state: PredictionState, predictionWinner: PredictionWinnerDTO): PredictionState =>
-  state.predictionComplete
-    ? { ...state, predictionComplete: { ...state.predictionComplete, predictionWinner } }
-    : state;
+/** Nor does a payout: it belongs to the last result, or to one that is about to come. */
+export function takePayout(state: PredictionState, predictionWinner: PredictionWinnerDTO): PredictionState {
+  const { predictionComplete, predictionClose, userPrediction } = state;
+  if (predictionComplete)
+    return { ...state, predictionComplete: { ...predictionComplete, predictionWinner } };
+  return predictionClose && userPrediction ? { ...state, earlyPayout: predictionWinner } : state;
+}
 
 export const clearResult = (state: PredictionState): PredictionState =>
   state.predictionComplete ? { ...state, predictionComplete: undefined } : state;
