@@ -43,6 +43,13 @@ test.each<[string, ReturnType<typeof ranked>, Partial<League>, string, string]>(
     '1 2 3 Promotion 4 5 6 7 8 9 10',
   ],
   ['a league in which all can rise', ranked(1, 2), {}, 'Header 1 2 Promotion Footer', '1 2'],
+  [
+    'a league with a player without a rank',
+    ranked(1, 2, 3, 4, 0),
+    {},
+    'Header 1 2 3 Promotion 4 0 Footer',
+    '1 2 3 Promotion 4 0',
+  ],
   ['an empty league', [], {}, '', ''],
   [
     'a league without limits',

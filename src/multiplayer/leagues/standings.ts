@@ -83,9 +83,10 @@ export function listLeague(standings: Standings, league: League | null | undefin
   if (!standings?.length) return [];
   const canRise = !isNullOrEmptyGuid(league?.promotionLeagueId);
   const items = withZones(standings, league, { canRise });
-  // Few enough for all of them to rise.
+  const lastRank = standings.at(-1)?.rank ?? 0;
+  // Few enough for all of them to rise. Who has no rank yet stands below the others.
   const isAllUp =
-    canRise && league?.maxPromotionRank != null && (standings.at(-1)?.rank ?? 0) < league.maxPromotionRank;
+    canRise && league?.maxPromotionRank != null && lastRank > 0 && lastRank < league.maxPromotionRank;
   return [
     zone(ZoneType.Header),
     ...items,

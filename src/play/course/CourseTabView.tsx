@@ -117,6 +117,8 @@ export const CourseTabView = memo(function CourseTabView({
   return (
     <View style={styles.frame}>
       <TabView
+        // Another first tab begins anew, such as when a tournament ends.
+        key={routes[0]?.routeName}
         routes={routes}
         tabsLoaded={isLoaded}
         renderLoader={() => <MySpinner color={MyColors.white} style={styles.loader} />}

@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai';
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { PrizeFulfillmentTypeLocal } from '@/domain/LocalEnums';
@@ -45,8 +45,12 @@ export function PrizeConfirmModal({
     ? `${numberWithCommas(pointPrice ?? 0)} ${texts[ServerTextKey.POINTS]}`
     : `${numberWithCommas(tokenPrice ?? 0)} ${texts[ServerTextKey.TOKENS]}`;
 
+  // The card still says so while it slides away.
+  const [isComplete, setIsComplete] = useState(hasSuccessfullyRedeemed);
+  if (displayConfirmation && isComplete !== hasSuccessfullyRedeemed) setIsComplete(hasSuccessfullyRedeemed);
+
   const content = () => {
-    if (hasSuccessfullyRedeemed) {
+    if (isComplete) {
       return (
         <>
           <ModalTitle title={texts[ServerTextKey.COMPLETE]} />

@@ -132,7 +132,10 @@ export function ReplaysTab({
         confirmButtonTitle={texts[ServerTextKey.CONFIRM]}
         onConfirm={remove}
         closeButtonTitle={texts[ServerTextKey.CANCEL]}
-        toggleIsVisible={() => setDialog('watch')}
+        toggleIsVisible={() => {
+          setError('');
+          setDialog('watch');
+        }}
       />
       {selected && (
         <UserVideoReplayWatchModal

@@ -8,7 +8,6 @@ import { canOfferFastLane, hasToWithdrawFastLane } from './fastLaneRules';
 import { DEFAULT_PROMPT_SHOW_DELAY } from './PriorityQueuePrompt';
 
 const SOUND_AHEAD_MS = 100;
-const ERROR_MS = 5000;
 const SUCCESS_SOUND_DELAY_MS = 200;
 
 /** Offers the fast lane to whoever can use it, and takes the offer back once it is of no use. */
@@ -29,7 +28,7 @@ export function useFastLaneOffer(watch: Watch) {
   const { Not_Responded } = PriorityQueueResponsesEnum;
   const opens =
     !state.prioModalVisible && state.priorityQueueResponse === Not_Responded && canOfferFastLane(state);
-  const { inPriorityQueue, priorityQueueError } = state;
+  const { inPriorityQueue } = state;
   const leaves = hasToWithdrawFastLane(state);
 
   useEffect(() => {
@@ -47,12 +46,6 @@ export function useFastLaneOffer(watch: Watch) {
       void playSound(GetRandomSound(SoundCategories.PurchaseSuccess));
     });
   }, [watch, inPriorityQueue, playSound]);
-  // The lane can be asked for again afterwards, like one that was declined.
-  useEffect(() => {
-    if (!priorityQueueError) return;
-    const timer = setTimeout(() => watch.dispatch({ type: 'EVENT_declinePriority' }), ERROR_MS);
-    return () => clearTimeout(timer);
-  }, [watch, priorityQueueError]);
   useEffect(() => {
     if (leaves) watch.dispatch({ type: 'SET_shouldPromptExit', payload: true });
   }, [watch, leaves]);
