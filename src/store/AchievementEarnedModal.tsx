@@ -84,7 +84,9 @@ export function AchievementEarnedModal({
                 // biome-ignore lint/suspicious/noArrayIndexKey: a badge may come at two levels; the list never changes
                 key={at}
                 entering={ZoomIn.springify()
+                  .mass(1)
                   .damping(11)
+                  .stiffness(100)
                   .delay(300 + 150 * at)}
                 style={styles.picture}
               >

@@ -24,7 +24,7 @@ import { useCycle } from '@/ui/useCycle';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { advanceEarly } from './advanceEarly';
 
-const spring = { damping: 10, stiffness: 100 };
+const spring = { mass: 1, damping: 10, stiffness: 100 };
 
 type Props = {
   currentLeague: League;

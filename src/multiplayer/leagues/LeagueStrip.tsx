@@ -1,11 +1,14 @@
+import { useFocusEffect } from '@react-navigation/native';
 import { Image } from 'expo-image';
-import { useEffect, useRef } from 'react';
+import { useCallback, useRef } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import type { League } from '@/domain/records/league';
 
 const GAP = 5;
 /** As many as fit, with the current one in the middle. */
 const SHOWN = 5;
+/** Tablets need their height for the players. */
+const WIDEST = 600;
 
 type Props = {
   leagues: readonly League[];
@@ -15,16 +18,13 @@ type Props = {
 
 /** The way up through all leagues. */
 export function LeagueStrip({ leagues, currentIndex }: Props) {
-  const { width } = useWindowDimensions();
+  const width = Math.min(useWindowDimensions().width, WIDEST);
   const strip = useRef<ScrollView>(null);
   const side = width / 7;
   const first = Math.max(0, Math.min(currentIndex - 2, leagues.length - SHOWN));
   const x = first * (side + 2 * GAP);
-  const turn = () => strip.current?.scrollTo({ x, animated: true });
-
-  useEffect(() => {
-    strip.current?.scrollTo({ x, animated: true });
-  }, [x]);
+  const turn = useCallback(() => strip.current?.scrollTo({ x, animated: true }), [x]);
+  useFocusEffect(turn);
 
   return (
     <ScrollView

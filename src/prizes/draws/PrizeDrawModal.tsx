@@ -163,6 +163,9 @@ export function PrizeDrawModal({
           <TapGuard style={styles.again}>
             <ShineButton
               title={capitalizeEachWord(texts[ServerTextKey.ENTER_AGAIN])}
+              startPos={-230}
+              endPos={230}
+              shineHeight={50}
               onPress={() => {
                 void playSound(Sounds[SoundId.TabClick]);
                 enterAgain();

@@ -49,13 +49,13 @@ export const PrizeDrawRow = memo(function PrizeDrawRow({ prizeDraw, openModal, r
       onPress={() => openModal(prizeDraw)}
     >
       <LinearGradient
-        colors={[MyColors.defaultTopGradient, MyColors.defaultBottomGradient]}
+        colors={[MyColors.purpleTopGradient, MyColors.purpleBottomGradient]}
         style={styles.panel}
       >
         {prize?.imageUrl ? (
           <PrizePicture prize={prize} style={styles.picture} />
         ) : (
-          <View style={styles.crown}>
+          <View style={styles.picture}>
             <CrownIcon />
           </View>
         )}
@@ -155,7 +155,6 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.8 },
   panel: { width: 100, alignItems: 'center', justifyContent: 'center' },
   picture: { width: 75, height: 75 },
-  crown: { width: 60, height: 40 },
   facts: { flex: 1, paddingHorizontal: 10 },
   titleRow: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: {

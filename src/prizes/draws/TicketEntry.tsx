@@ -81,6 +81,9 @@ export function TicketEntry({
                 title={upperCase(texts[ServerTextKey.ENTER])}
                 disabled={isDisabled}
                 backgroundColor={color}
+                startPos={-120}
+                endPos={120}
+                shineHeight={50}
                 containerStyle={styles.enter}
                 onPress={onEnter}
               />

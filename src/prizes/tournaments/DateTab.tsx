@@ -20,7 +20,7 @@ export function DateTab({ title, tabIndex, activeTab, disabled = false, style, o
       accessibilityRole="tab"
       aria-selected={isActive}
       disabled={disabled}
-      style={({ pressed }) => [styles.chip, (isActive || pressed) && styles.active, style]}
+      style={({ pressed }) => [styles.chip, isActive && styles.active, pressed && styles.pressed, style]}
       onPress={onPress}
     >
       <MyText numberOfLines={1} adjustsFontSizeToFit style={[styles.title, isActive && styles.activeTitle]}>
@@ -39,6 +39,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#FFFFFF33',
   },
   active: { backgroundColor: MyColors.white },
+  pressed: { opacity: 0.8 },
   title: {
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_BOLD,

@@ -57,9 +57,10 @@ export function TournamentsTab({
 
   return (
     <View style={styles.page}>
-      {showsRecent && (
+      {/* It stays open meanwhile. */}
+      <View style={!showsRecent && styles.hidden}>
         <DayFilter daysToShow={daysToShow} disabled={loading} onPressDayFilter={onPressDayFilter} />
-      )}
+      </View>
       {loading ? (
         <LoadingList text={texts[ServerTextKey.LOADING_TOURNAMENTS]} />
       ) : (
@@ -97,6 +98,7 @@ export function TournamentsTab({
 
 const styles = StyleSheet.create({
   page: { flex: 1, paddingTop: 14 },
+  hidden: { display: 'none' },
   list: { paddingHorizontal: 10, paddingBottom: 80 },
   day: {
     height: 40,

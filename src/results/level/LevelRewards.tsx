@@ -18,7 +18,10 @@ export function LevelRewards({ prizes, maxHeight }: { prizes: readonly Prize[]; 
   const title = prizes.length > 1 ? ServerTextKey.LEVEL_UP_REWARDS : ServerTextKey.LEVEL_UP_REWARD;
   const width = `${100 / Math.min(prizes.length, MOST_COLUMNS)}%` as const;
   return (
-    <Animated.View entering={ZoomIn.springify().mass(1).damping(11)} style={[styles.box, { maxHeight }]}>
+    <Animated.View
+      entering={ZoomIn.springify().mass(1).damping(11).stiffness(100)}
+      style={[styles.box, { maxHeight }]}
+    >
       <MyText accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
         {capitalizeEachWord(texts[title])}
       </MyText>

@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useAtomValue } from 'jotai';
 import { StyleSheet, View } from 'react-native';
-import Animated, { SlideInDown, SlideOutDown } from 'react-native-reanimated';
+import Animated, { FadeInDown, FadeOutDown } from 'react-native-reanimated';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
@@ -32,7 +32,7 @@ export function Verifying() {
 
 export function CompletedBar() {
   return (
-    <Animated.View entering={SlideInDown} exiting={SlideOutDown.duration(1000)} style={styles.completed}>
+    <Animated.View entering={FadeInDown} exiting={FadeOutDown.duration(1000)} style={styles.completed}>
       <FontAwesome name="check" size={24} color={MyColors.white} />
     </Animated.View>
   );

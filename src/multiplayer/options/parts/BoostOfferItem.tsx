@@ -54,7 +54,7 @@ export const BoostOfferItem = memo(function BoostOfferItem({
       accessibilityLabel={name}
       accessibilityState={{ checked: selected }}
       disabled={!isManual}
-      style={({ pressed }) => pressed && styles.pressed}
+      style={({ pressed }) => [{ width }, pressed && styles.pressed]}
       onPress={togglePowerUp}
     >
       <ShadowRectangle
@@ -102,6 +102,7 @@ export const BoostOfferItem = memo(function BoostOfferItem({
           <DiagonalBanner
             bannerText={serverTextDict[ServerTextKey.BOOST_BANNER_ACTIVE]}
             backgroundColor={ACTIVE}
+            strokeColor={ACTIVE}
             size={50}
             maxFontSize={25}
             showShine

@@ -41,6 +41,9 @@ export function PrizeDrawScreen4({ enterButton, redeemTickets, loading }: Props)
       >
         <ShineButton
           title={upperCase(texts[ServerTextKey.ENTER])}
+          startPos={-120}
+          endPos={120}
+          shineHeight={50}
           containerStyle={styles.button}
           onPress={redeemTickets}
         />

@@ -25,7 +25,9 @@ type Props = {
 export function ChatGiftItem({ chatGift, selected, onPress, sending, serverTextDict }: Props) {
   const size = useSharedValue(selected ? SELECTED_SIZE : SIZE);
   useEffect(() => {
-    size.value = selected ? withSpring(SELECTED_SIZE, { stiffness: 200 }) : withSpring(SIZE, { damping: 20 });
+    size.value = selected
+      ? withSpring(SELECTED_SIZE, { mass: 1, damping: 10, stiffness: 200 })
+      : withSpring(SIZE, { mass: 1, damping: 20, stiffness: 100 });
   }, [selected, size]);
   const picture = useAnimatedStyle(() => ({ width: size.value, height: size.value }));
   return (

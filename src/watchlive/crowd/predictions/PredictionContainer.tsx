@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { FadeInLeft, FadeOutRight } from 'react-native-reanimated';
+import Animated, { FadeIn, FadeInLeft, FadeOutRight } from 'react-native-reanimated';
 import type { ServerTextDict } from '@/domain/defaultServerText';
 import type { PredictionChoice } from '@/domain/records/hubs';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -85,15 +85,17 @@ function VotingView({
         isRunning={!!summary}
       />
       {predictionClose ? (
-        <MyText style={styles.closed}>
-          {
-            texts[
-              userPrediction
-                ? ServerTextKey.NO_MORE_PREDICTIONS_TXT_VOTED
-                : ServerTextKey.NO_MORE_PREDICTIONS_TXT_NOT_VOTED
-            ]
-          }
-        </MyText>
+        <Animated.View entering={FadeIn}>
+          <MyText style={styles.closed}>
+            {
+              texts[
+                userPrediction
+                  ? ServerTextKey.NO_MORE_PREDICTIONS_TXT_VOTED
+                  : ServerTextKey.NO_MORE_PREDICTIONS_TXT_NOT_VOTED
+              ]
+            }
+          </MyText>
+        </Animated.View>
       ) : (
         <>
           <Arriving hasArrived={hasArrived}>

@@ -4,6 +4,8 @@ import { MyText } from '@/ui/MyText';
 
 const STEP_MS = 500;
 const MOST_DOTS = 3;
+/** In place of the dots that are still to come, so that the letters keep their size. */
+const NO_BREAK_SPACE = '\u00a0';
 
 type Props = { text: string; isWaiting: boolean; style: StyleProp<TextStyle> };
 
@@ -16,8 +18,8 @@ export function WaitingTitle({ text, isWaiting, style }: Props) {
     return () => clearInterval(timer);
   }, [isWaiting]);
   return (
-    <MyText numberOfLines={1} accessibilityRole="header" style={style}>
-      {text + '.'.repeat(dots)}
+    <MyText accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={style}>
+      {text + '.'.repeat(dots).padEnd(MOST_DOTS, NO_BREAK_SPACE)}
     </MyText>
   );
 }
