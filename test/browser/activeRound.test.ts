@@ -77,8 +77,10 @@ describe('an active round', () => {
   test('in the sibling app has to end first', async () => {
     await playRound({ appName: 'Quorvi' });
     const page = await world.open('/', signedInAs(bea));
-    await button(page, 'Try again').click();
     await button(page, 'Try again').waitFor();
+    const answer = page.waitForResponse(/round-aggregates/);
+    await button(page, 'Try again').click();
+    await (await answer).finished();
     await world.control('state', { rounds: { r: null } }, 'PATCH');
     await button(page, 'Try again').click();
     await screen(page, 'ModeSelectScreen').waitFor();
