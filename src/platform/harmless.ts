@@ -8,7 +8,7 @@ export function harmless<Service extends Calls<Service>>(service: Service, off: 
       try {
         return service[name](...args);
       } catch (error) {
-        console.warn('An outside service failed', name, error);
+        if (process.env.NODE_ENV !== 'production') console.warn('An outside service failed', name, error);
         return off[name](...args);
       }
     }) as Service[typeof name];

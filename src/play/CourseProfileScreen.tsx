@@ -5,6 +5,7 @@ import {
   useFocusEffect,
   useNavigation,
 } from '@react-navigation/native';
+import { StatusBar } from 'expo-status-bar';
 import { useAtomValue } from 'jotai';
 import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -92,6 +93,7 @@ export function CourseProfileScreen({ route: { params } }: Props) {
 
   return (
     <View style={styles.whole}>
+      <StatusBar style="light" />
       <PlayerStatusBar
         onBack={() => {
           void playSound(Sounds[SoundId.TabClick]);

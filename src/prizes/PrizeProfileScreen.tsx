@@ -147,7 +147,7 @@ function Price({ points, tokens }: PriceProps) {
   if (!amount) return null;
   return (
     <View style={styles.price}>
-      {points ? <PointsIcon width={38} height={40} /> : <TokensIcon width={40} height={40} />}
+      {points ? <PointsIcon /> : <TokensIcon />}
       <MyText style={styles.amount}>{numberWithCommas(amount)}</MyText>
     </View>
   );

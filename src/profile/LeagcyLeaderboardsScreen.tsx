@@ -12,7 +12,7 @@ import { capitalizeEachWord } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { CategoryButton } from './leaderboards/CategoryButton';
 
-const ICON_SIZE = 60;
+const ICON_SIZE = 70;
 
 type Props = { navigation: Pick<NavigationProp<RouteParams>, 'navigate'> };
 

@@ -147,9 +147,8 @@ const styles = StyleSheet.create({
     zIndex: 10,
     elevation: 10,
     height: 220,
-    padding: 16,
     borderRadius: 25,
     backgroundColor: '#282828',
   },
-  content: { flex: 1, alignItems: 'center', justifyContent: 'space-between' },
+  content: { flex: 1, padding: 16, alignItems: 'center', justifyContent: 'space-between' },
 });

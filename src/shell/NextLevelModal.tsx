@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'center' },
   progress: { flex: 1, alignItems: 'center' },
   // The bar's ends stand out on both sides.
-  meter: { alignSelf: 'stretch', marginTop: 10, marginHorizontal: 22 },
+  meter: { alignSelf: 'stretch', marginTop: 10, marginLeft: 16, marginRight: 21 },
   missing: {
     ...white,
     marginTop: 14,

@@ -38,7 +38,7 @@ export function NoConnectionModal({ isVisible, isInRound }: Props) {
         ) : (
           <>
             <ModalTitle title={capitalizeEachWord(texts[ServerTextKey.NO_CONNECTION])} />
-            <PuzzledMascotArt width={200} height={200} />
+            <PuzzledMascotArt width={200} height={200} style={styles.mascot} />
             <ModalSubtitle
               subtitle={
                 texts[isInRound ? ServerTextKey.LOST_CONNECTION_ROUND_TXT : ServerTextKey.LOST_CONNECTION_TXT]
@@ -56,4 +56,4 @@ export function NoConnectionModal({ isVisible, isInRound }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ button: { marginTop: 20 } });
+const styles = StyleSheet.create({ mascot: { marginTop: 10 }, button: { marginTop: 20 } });

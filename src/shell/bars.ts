@@ -9,12 +9,13 @@ type Bars = { tabBar: boolean; networkBadge: boolean };
 
 const none: Bars = { tabBar: false, networkBadge: false };
 const onlyTabs: Bars = { tabBar: true, networkBadge: false };
+const onlyBadge: Bars = { tabBar: false, networkBadge: true };
 
 /** Routes with less than both. */
 const barsOf: { [Name in keyof RouteParams]?: Bars } = {
   WatchLiveScreen: none,
-  PlayTutorialScreen: { tabBar: false, networkBadge: true },
-  MatchmakingScreen: none,
+  PlayTutorialScreen: onlyBadge,
+  MatchmakingScreen: onlyBadge,
   GameScreenV3: none,
   ResultScreen: none,
   MultiplayerResultsScreen: none,

@@ -10,10 +10,11 @@ import { fillText } from '@/domain/serverText';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { numberWithCommas } from '@/domain/utils/numbers';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { Lottie } from '@/platform/Lottie';
 import { BottomSheet } from '@/ui/BottomSheet';
+import { hoppingBall } from '@/ui/hoppingBall';
 import { LoadError } from '@/ui/LoadError';
 import { ErrorIconText, ModalTitle } from '@/ui/ModalParts';
-import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
 import { TapGuard } from '@/ui/TapGuard';
 import { ProductItem } from './recharge/ProductItem';
@@ -73,7 +74,7 @@ function Body({ recharge, tokensRequested = 0, getProductsDTO }: BodyProps) {
     const text = texts[isVerifying ? ServerTextKey.VERIFYING : ServerTextKey.LOADING];
     return (
       <>
-        <MySpinner color={MyColors.white} style={styles.spinner} />
+        <Lottie source={hoppingBall} autoPlay loop speed={1.1} style={styles.ball} />
         <MyText style={styles.text}>{`${text}...`}</MyText>
       </>
     );
@@ -104,7 +105,7 @@ function Body({ recharge, tokensRequested = 0, getProductsDTO }: BodyProps) {
 const styles = StyleSheet.create({
   sheet: { paddingTop: 20, paddingHorizontal: 12 },
   body: { minHeight: 150, alignItems: 'center', justifyContent: 'center', paddingTop: 8 },
-  spinner: { width: 100, height: 100 },
+  ball: { width: 100, height: 100 },
   text: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Medium },
   needed: { flexDirection: 'row', alignItems: 'center', gap: 6, marginBottom: 6 },
   tiles: { width: '100%', flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },

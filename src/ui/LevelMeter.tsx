@@ -51,7 +51,8 @@ const styles = StyleSheet.create({
   fill: { position: 'absolute', height: '100%', backgroundColor: '#fb6310' },
   gleam: { position: 'absolute', top: 3, height: 4, backgroundColor: '#fac06d' },
   count: {
-    marginHorizontal: 25,
+    marginLeft: 16,
+    marginRight: 21,
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_BOLD,
     fontSize: ThemeFontSizes.Small,

@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: 15,
   },
-  texts: { width: '50%' },
+  texts: { width: '55%' },
   title: { ...text, fontFamily: MY_FONT_FAMILY_BOLD },
   line: { ...text, fontFamily: MY_FONT_FAMILY },
 });

@@ -73,8 +73,9 @@ export function Tabs({
         aria-selected={isSelected}
         style={[
           styles.tab,
-          scrollable ? styles.titleWide : styles.equal,
+          !scrollable && styles.equal,
           isSelected ? [styles.selected, activeTabStyle] : tabStyle,
+          scrollable && styles.titleWide,
         ]}
         onPress={() => press(route.routeName)}
         onLayout={({ nativeEvent }) => strip.place(route.routeName, nativeEvent.layout)}

@@ -1,4 +1,4 @@
-import { Fill, Group, Path, Text } from '@shopify/react-native-skia';
+import { CornerPathEffect, Fill, Group, Path, Text } from '@shopify/react-native-skia';
 import { memo } from 'react';
 import { MyColors } from '@/domain/Theme';
 import { drawable } from '@/ui/canvasFonts';
@@ -72,7 +72,9 @@ export const AimControlArrow = memo(function AimControlArrow({ direction, size, 
         <SystemWords text={title} font={font} x={x + room / 2} y={y} room={room} color={MyColors.white} />
       }
     >
-      <Path path={outline} style="stroke" strokeWidth={edge + 2} strokeJoin="round" color={MyColors.white} />
+      <Path path={outline} style="stroke" strokeWidth={edge + 2} color={MyColors.white}>
+        <CornerPathEffect r={5} />
+      </Path>
       <Group clip={face}>
         <Fill color={MyColors.orange} />
         <Text text={drawable(title, font)} font={font} x={x} y={y} color={MyColors.white} />

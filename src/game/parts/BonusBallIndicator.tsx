@@ -67,7 +67,7 @@ export function BonusBallIndicator({
 
   const textScale = useSharedValue(0);
   const textOpacity = useSharedValue(0);
-  const markX = useSharedValue(centred(lines[1]) - 35);
+  const markX = useSharedValue(Math.max(0, centred(lines[1]) - 35));
   const markY = useSharedValue(MARK_START_Y);
   const markScale = useSharedValue(0);
   const multiplierOpacity = useSharedValue(0);

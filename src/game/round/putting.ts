@@ -36,7 +36,7 @@ function trackPlayed(round: Round) {
   const payment = paymentOf(round);
   return trackEvent(AnalyticEventName.Round_Played, {
     roundId: round.id,
-    tournamentId: roundAggregate.tournamentId,
+    tournamentId: roundAggregate.tournamentId ?? '',
     ...(course && {
       courseId: course.id,
       courseName: course.displayName,

@@ -34,7 +34,7 @@ const FOLLOWING: Partial<Record<TutorialState['phase'], readonly ['cheer' | 'end
 /** The film runs only while the player holds the control of the step. */
 export function usePlayTutorial() {
   const userId = useAtomValue(userIdAtom);
-  const { playSound } = useSoundPlayer(true);
+  const { playSound } = useSoundPlayer();
   const [state, dispatch] = useReducer(tutorialReducer, initialTutorial);
   const { phase } = state;
   const shownForce = useSharedValue(0);

@@ -148,6 +148,7 @@ const tab = {
   flex: 1,
   justifyContent: 'center',
   paddingVertical: 6,
+  paddingHorizontal: 2,
   borderWidth: 1,
   borderBottomWidth: 0,
   borderColor: MyColors.white,

@@ -99,7 +99,7 @@ function PrizeToWin({ course, tournamentFirstPrize, iwToDisplay }: Prizes) {
         <ModalTitle title={capitalizeEachWord(texts[ServerTextKey.FIRST_PLACE_PRIZE])} />
         {prize?.prizeType === PrizeTypeLocal.Points ? (
           <View style={styles.points}>
-            <PointsIcon width={60} height={60} />
+            <PointsIcon width={38} height={38} />
             <MyText style={styles.pointsText}>{prize.name}</MyText>
           </View>
         ) : (

@@ -36,14 +36,8 @@ export function BalanceRow({ points, tokens, onClose }: Props) {
   return (
     <View style={styles.row}>
       {points !== undefined &&
-        balance(
-          <PointsIcon width={34} height={36} />,
-          points,
-          ServerTextKey.SINGULAR_POINT,
-          ServerTextKey.POINTS,
-        )}
-      {tokens !== undefined &&
-        balance(<TokensIcon width={36} height={36} />, tokens, ServerTextKey.TOKEN, ServerTextKey.TOKENS)}
+        balance(<PointsIcon />, points, ServerTextKey.SINGULAR_POINT, ServerTextKey.POINTS)}
+      {tokens !== undefined && balance(<TokensIcon />, tokens, ServerTextKey.TOKEN, ServerTextKey.TOKENS)}
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={texts[ServerTextKey.CLOSE]}

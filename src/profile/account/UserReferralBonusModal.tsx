@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   confetti: { backgroundColor: 'transparent' },
-  mascot: { marginVertical: 15 },
+  mascot: { marginTop: 15, marginBottom: 5 },
   amount: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   tokens: {
     flexShrink: 1,

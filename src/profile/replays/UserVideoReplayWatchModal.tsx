@@ -222,7 +222,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 6,
     minHeight: 40,
-    paddingHorizontal: 12,
+    paddingHorizontal: 8,
     borderWidth: 1.5,
     borderRadius: 10,
     backgroundColor: 'rgba(0, 0, 0, 0.6)',

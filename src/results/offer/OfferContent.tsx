@@ -108,7 +108,7 @@ export function OfferContent({
 
 const styles = StyleSheet.create({
   // The close button lies in the panel's corner.
-  titles: { width: '100%', alignItems: 'center', paddingHorizontal: 28 },
+  titles: { width: '100%', alignItems: 'center', paddingHorizontal: 8 },
   full: {
     color: MyColors.offWhite,
     fontSize: ThemeFontSizes.Medium,
@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
   },
   row: { width: '100%', flexDirection: 'row', alignItems: 'center' },
   price: {
-    width: '50%',
+    width: '55%',
     height: 55,
     flexDirection: 'row',
     alignItems: 'center',

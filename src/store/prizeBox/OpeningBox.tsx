@@ -100,6 +100,7 @@ const styles = StyleSheet.create({
   tile: { alignItems: 'center', justifyContent: 'center' },
   label: {
     width: '100%',
+    maxHeight: LABEL_HEIGHT,
     color: MyColors.white,
     textAlign: 'center',
     fontFamily: MY_FONT_FAMILY_BOLD,

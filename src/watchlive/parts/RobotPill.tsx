@@ -4,7 +4,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { PuttRobotStatusEnum } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
-import { MyColors } from '@/domain/Theme';
+import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { getRobotStatusDisplayText } from '@/domain/utils/records';
 import { emojiToCodePoint } from '@/domain/utils/text';
 import { CirclePulse } from '@/ui/CirclePulse';
@@ -27,7 +27,7 @@ export function RobotPill({
   if (status === undefined) {
     return (
       <Pill style={styles.pill}>
-        <CirclePulse color={MyColors.orange} size={10} />
+        <CirclePulse color={MyColors.orange} size={ThemeFontSizes.Small} />
         <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.text}>
           {texts[ServerTextKey.CONNECTING_TO_ROBOT]}
         </MyText>

@@ -45,6 +45,6 @@ const styles = StyleSheet.create({
   layer: StyleSheet.absoluteFill,
   gone: { pointerEvents: 'none' },
   whole: { flex: 1, alignItems: 'center', justifyContent: 'flex-end' },
-  lowerHalf: { width: 290, height: '50%', gap: 30 },
+  lowerHalf: { width: 304, height: '50%', gap: 30 },
   mascot: { position: 'absolute', right: 6, top: 20 - MASCOT_HEIGHT },
 });

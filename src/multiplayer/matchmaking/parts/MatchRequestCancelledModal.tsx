@@ -1,4 +1,5 @@
 import { useAtomValue } from 'jotai';
+import { StyleSheet } from 'react-native';
 import PuzzledMascotArt from '@/artwork/PuzzledMascotArt';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -13,10 +14,12 @@ export function MatchRequestCancelledModal({ onClose }: { onClose: () => void })
     <MyModal visible>
       <ModalViewContainer>
         <ModalTitle title={capitalizeEachWord(texts[ServerTextKey.CHALLENGE_DECLINED_TITLE])} />
-        <PuzzledMascotArt width={200} height={200} />
+        <PuzzledMascotArt width={200} height={200} style={styles.mascot} />
         <ModalSubtitle subtitle={texts[ServerTextKey.CHALLENGE_DECLINED_DESCRIPTION]} />
         <ModalButtonContainer buttonThreeTitle={texts[ServerTextKey.GO_BACK]} buttonThreeOnPress={onClose} />
       </ModalViewContainer>
     </MyModal>
   );
 }
+
+const styles = StyleSheet.create({ mascot: { marginTop: 10 } });

@@ -29,7 +29,7 @@ export function WaveTextAnimation({ text, width }: { text: string; width: number
       <View style={styles.ruler} aria-hidden>
         <MyText
           key={text}
-          maxScale={1}
+          allowFontScaling={false}
           numberOfLines={1}
           style={[styles.letter, { fontSize: MEASURED_SIZE }]}
           onLayout={({ nativeEvent }) => setMeasured({ text, width: nativeEvent.layout.width })}

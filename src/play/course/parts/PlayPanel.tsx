@@ -52,7 +52,8 @@ export function PlayPanel({ course, playButton, hasBallBonus, hasPlayExpiry, onE
       </MyText>
       <LabelledTimeCounter
         endsAt={endsAt}
-        size={11}
+        size={10}
+        digitStyle={styles.narrow}
         separatorStyle={styles.white}
         timeLabelStyle={styles.white}
         onFinish={onExpire}
@@ -71,5 +72,6 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   wide: { flex: 1 },
+  narrow: { paddingHorizontal: 0 },
   white: { color: MyColors.white },
 });

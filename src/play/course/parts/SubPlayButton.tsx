@@ -24,7 +24,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingTop: 20,
     paddingBottom: 5,
-    paddingHorizontal: 6,
+    paddingHorizontal: 3,
     borderWidth: 1,
     borderRadius: 10,
     borderColor: MyColors.white,
