@@ -6,7 +6,7 @@ import { RankRow } from './RankRow';
 type Props = {
   leader: LeaderboardEntry;
   isCurrentPlayer: boolean;
-  /** Without one the player's own row says so. */
+  /** Without one the player's own row reads "Guest". */
   hasSelectedUsername?: boolean;
   singularRowSuffixSingular?: string;
   singularRowSuffixPlural?: string;
