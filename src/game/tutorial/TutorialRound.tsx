@@ -22,7 +22,7 @@ import { EndOverlay } from './parts/EndOverlay';
 import { Introduction } from './parts/Introduction';
 import { Shade } from './parts/Shade';
 import { StepGuide } from './parts/StepGuide';
-import { enabledIn, HOLE_SECONDS, isStep } from './tutorialReducer';
+import { enabledIn, HOLE_SECONDS, isLearning, isStep } from './tutorialReducer';
 import { MAX_FORCE, usePlayTutorial } from './usePlayTutorial';
 import { BALL, PICTURE_RATIO, useTutorialControls } from './useTutorialControls';
 
@@ -100,7 +100,8 @@ export function TutorialRound({ onRetry, onLeave }: Props) {
         forceMinimum={0}
         forceMaximum={MAX_FORCE}
         currentForceValueAfterReset={0}
-        forceAimEnabledGestures={phase === 'aimRight' || phase === 'powerUp' ? GESTURES : []}
+        // A tap on the introduction must not reach the control behind it.
+        forceAimEnabledGestures={isLearning(phase) ? GESTURES : []}
         managedForceValue={shownForce}
         handleAimNudge={ignore}
         handleAimLongPressStart={hold}

@@ -40,18 +40,20 @@ export const isAtEnd = (step: Step, position: number) => tenths(position) >= ten
 const pausedAt = (position: number) => ({ isRunning: false, secondsLeft: HOLE_SECONDS - position });
 const NEXT = { aimRight: 'powerUp', powerUp: 'putt' } as const;
 
+/** A control is to be held. */
+export const isLearning = (phase: TutorialState['phase']): phase is keyof typeof NEXT => phase in NEXT;
+
 export function tutorialReducer(state: TutorialState, action: TutorialAction): TutorialState {
   const { phase } = state;
-  const isLearning = phase === 'aimRight' || phase === 'powerUp';
   switch (action.type) {
     case 'start':
       return phase === 'intro' ? { ...state, phase: 'aimRight', isGuideShown: true } : state;
     case 'hold':
-      return isLearning ? { ...state, isRunning: true, isGuideShown: false } : state;
+      return isLearning(phase) ? { ...state, isRunning: true, isGuideShown: false } : state;
     case 'release':
-      return isLearning ? { ...state, ...pausedAt(action.position), isGuideShown: true } : state;
+      return isLearning(phase) ? { ...state, ...pausedAt(action.position), isGuideShown: true } : state;
     case 'reach':
-      if (isLearning && isAtEnd(phase, action.position)) {
+      if (isLearning(phase) && isAtEnd(phase, action.position)) {
         return { phase: NEXT[phase], ...pausedAt(action.position), isGuideShown: true };
       }
       return phase === 'rolling' && isAtEnd('putt', action.position) ? { ...state, phase: 'holed' } : state;

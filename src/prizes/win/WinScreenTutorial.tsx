@@ -12,6 +12,7 @@ import { GreenButton } from '@/ui/Buttons';
 import { HighlightShape } from '@/ui/HighlightShape';
 import { MyText } from '@/ui/MyText';
 import { usePlace } from '@/ui/usePlace';
+import { tutorialStyles } from '../draws/tutorial/parts';
 
 type Props = {
   /** The draw in the list. */
@@ -43,7 +44,7 @@ export function WinScreenTutorial({ card, loading, showPlural, onPress }: Props)
       </View>
       <GreenButton
         title={upperCase(texts[ServerTextKey.NEXT])}
-        containerStyle={styles.button}
+        containerStyle={tutorialStyles.button}
         onPress={onPress}
       />
     </View>
@@ -54,5 +55,4 @@ const styles = StyleSheet.create({
   veil: { backgroundColor: 'rgba(0, 0, 0, 0.7)' },
   pointer: { position: 'absolute', right: 20, left: 20, alignItems: 'center', gap: 10 },
   text: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 26, textAlign: 'center' },
-  button: { position: 'absolute', bottom: 50, width: '90%', alignSelf: 'center' },
 });
