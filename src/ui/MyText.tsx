@@ -2,7 +2,7 @@ import { PixelRatio, type TextProps, type TextStyle } from 'react-native';
 import { MY_FONT_FAMILY } from '@/domain/Theme';
 import { FittingText } from '@/platform/FittingText';
 
-const DEFAULT_MAX_SCALE = 1.45;
+export const DEFAULT_MAX_SCALE = 1.45;
 /** A text that would have to shrink further is cut off instead: nobody reads letters that small. */
 const SMALLEST_FIT = 0.5;
 
