@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { serverNow } from '@/domain/serverClock';
 import { useAppState } from '@/domain/useAppState';
+import { every } from '@/domain/utils/every';
 
 type Countdown = {
   /** Seconds to count, where they are not simply those until `endsAt`. A new number starts the count afresh. */
@@ -78,9 +79,7 @@ export function useCountdown(countdown: Countdown) {
   });
   const ticking = running && shown > 0;
   useEffect(() => {
-    if (!ticking) return;
-    const timer = setInterval(() => tick(), 1000);
-    return () => clearInterval(timer);
+    if (ticking) return every(1000, () => tick());
   }, [ticking]);
 
   return shown;

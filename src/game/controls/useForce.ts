@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useSharedValue } from 'react-native-reanimated';
 import type { GoalHint } from '@/domain/records/hubs';
+import { every } from '@/domain/utils/every';
 import { haptics } from '@/platform/haptics';
 import type { ControlsEnabledStatus } from '../round/gameState';
 import { type HintRangeStatus, hintRangeOf } from './hintRange';
@@ -88,11 +89,10 @@ export function useForce({
   useEffect(() => {
     if (!held) return;
     let count = 0;
-    const timer = setInterval(() => {
+    return every(STEP_MS, () => {
       count += 1;
       step(held, count);
-    }, STEP_MS);
-    return () => clearInterval(timer);
+    });
   }, [held]);
 
   const reset = useEffectEvent((value: number) => {

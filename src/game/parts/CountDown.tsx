@@ -11,6 +11,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { MY_FONT_FAMILY_BOLD, scaledFontSize } from '@/domain/Theme';
+import { every } from '@/domain/utils/every';
 import { Drawing } from '@/ui/Drawing';
 import { MyText } from '@/ui/MyText';
 
@@ -35,7 +36,7 @@ type Props = {
 export function CountDown({ maxSeconds, currentSeconds, countingDown, enableColorChange = true }: Props) {
   const reported = Math.max(0, Math.floor(currentSeconds));
   const [shown, setShown] = useState(reported);
-  const ticker = useRef<ReturnType<typeof setInterval>>(undefined);
+  const stopTicking = useRef<() => void>(undefined);
   const lastReported = useRef<number>(undefined);
   const timeLeft = useSharedValue(1);
   const pulse = useSharedValue(0);
@@ -45,8 +46,8 @@ export function CountDown({ maxSeconds, currentSeconds, countingDown, enableColo
     lastReported.current = reported;
 
     const stand = () => {
-      clearInterval(ticker.current);
-      ticker.current = undefined;
+      stopTicking.current?.();
+      stopTicking.current = undefined;
       cancelAnimation(timeLeft);
     };
     const show = () => {
@@ -56,24 +57,24 @@ export function CountDown({ maxSeconds, currentSeconds, countingDown, enableColo
     const run = () => {
       timeLeft.value = withTiming(0, { duration: reported * 1000, easing: Easing.linear });
       let left = reported;
-      ticker.current = setInterval(() => {
+      stopTicking.current = every(1000, () => {
         if (left === 0) return;
         left -= 1;
         setShown(left);
         pulse.value = withSequence(withTiming(1, { duration: 500 }), withTiming(0, { duration: 0 }));
-      }, 1000);
+      });
     };
 
     if (!countingDown) {
-      if (ticker.current !== undefined) stand();
+      if (stopTicking.current) stand();
       else if (isNews) show();
-    } else if (maxSeconds > 0 && (isNews || ticker.current === undefined)) {
+    } else if (maxSeconds > 0 && (isNews || !stopTicking.current)) {
       stand();
       show();
       run();
     }
   }, [reported, countingDown, maxSeconds, timeLeft, pulse]);
-  useEffect(() => () => clearInterval(ticker.current), []);
+  useEffect(() => () => stopTicking.current?.(), []);
 
   const beat = useAnimatedStyle(() => ({
     transform: [{ scale: interpolate(pulse.value, [0, 0.5, 1], [1, 1.2, 1]) }],
