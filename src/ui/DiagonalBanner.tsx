@@ -1,7 +1,7 @@
 import { Group, Line, Path, Text, vec } from '@shopify/react-native-skia';
 import { StyleSheet, View } from 'react-native';
 import { MY_FONT_FAMILY_EXTRA_BOLD } from '@/domain/Theme';
-import { drawable, familyWriting, matchCanvasFont } from './canvasFonts';
+import { drawable, familyWriting, matchCanvasFont, widthOf } from './canvasFonts';
 import { Drawing } from './Drawing';
 import { fillRoom } from './fitText';
 import { MoveDiagonal } from './MoveDiagonal';
@@ -45,15 +45,15 @@ export function DiagonalBanner({
 }: Props) {
   const wished = useLocalizedFontFamily()(MY_FONT_FAMILY_EXTRA_BOLD);
   const fontFamily = familyWriting(bannerText, wished) ?? wished;
-  const widthAtBase = matchCanvasFont({ fontFamily, fontSize: BASE_FONT_SIZE }).getTextWidth(bannerText);
+  const widthAtBase = widthOf(bannerText, matchCanvasFont({ fontFamily, fontSize: BASE_FONT_SIZE }));
   const fontSize = fillRoom(widthAtBase, s / Math.SQRT2, BASE_FONT_SIZE, maxFontSize);
   const font = matchCanvasFont({ fontFamily, fontSize });
 
   const half = s / 2;
   const diagonal = s * Math.SQRT2;
   const textX = leftCorner
-    ? Math.floor(0.1 * diagonal) - font.getTextWidth(bannerText) / 2
-    : (diagonal - font.getTextWidth(bannerText)) / 2 + Math.floor(0.1 * diagonal);
+    ? Math.floor(0.1 * diagonal) - widthOf(bannerText, font) / 2
+    : (diagonal - widthOf(bannerText, font)) / 2 + Math.floor(0.1 * diagonal);
   const band = leftCorner
     ? polygon([half, 0], [s, 0], [0, s], [0, half])
     : polygon([0, 0], [half, 0], [s, half], [s, s]);

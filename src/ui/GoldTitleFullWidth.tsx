@@ -1,6 +1,6 @@
 import { LinearGradient, Shadow, Text, vec } from '@shopify/react-native-skia';
 import { useWindowDimensions } from 'react-native';
-import { drawable } from './canvasFonts';
+import { drawable, widthOf } from './canvasFonts';
 import { Drawing } from './Drawing';
 import { SystemWords } from './SystemWords';
 import { useTitleFont } from './useTitleFont';
@@ -27,7 +27,7 @@ export function GoldTitleFullWidth({ title, fontSize = 65 }: { title: string; fo
       <Text
         text={drawable(title, font)}
         font={font}
-        x={(window.width - font.getTextWidth(title)) / 2}
+        x={(window.width - widthOf(title, font)) / 2}
         y={fontSize}
       >
         <LinearGradient start={vec(0, 0)} end={vec(0, fontSize)} colors={['#fff563', '#eaa51c']} />

@@ -6,7 +6,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { LuckiestGuy, MyColors } from '@/domain/Theme';
 import { upperCase } from '@/domain/utils/text';
 import { device } from '@/platform/device';
-import { drawable, familyWriting } from './canvasFonts';
+import { drawable, familyWriting, widthOf } from './canvasFonts';
 import { Drawing } from './Drawing';
 import { fitLevel, levelBaseSize, levelCaptionSize } from './levelFit';
 import { hexagon } from './polygon';
@@ -47,7 +47,7 @@ export const LevelView = memo(function LevelView({
   const caption = upperCase(useAtomValue(serverTextDictAtom)[ServerTextKey.LVL]);
   const fontFamily = useLocalizedFontFamily()(LuckiestGuy);
   const baseFont = useMemoizedMatchFont({ fontFamily, fontSize: levelBaseSize(height) });
-  const digitsWidth = baseFont.getTextWidth(digits);
+  const digitsWidth = widthOf(digits, baseFont);
   const size = fitLevel({ digitsWidth, width, height, borderWidth: b, hasLVLText });
   const font = useMemoizedMatchFont({ fontFamily, fontSize: size });
   const captionSize = levelCaptionSize(height);
@@ -109,7 +109,7 @@ export const LevelView = memo(function LevelView({
 });
 
 function ShadowedText({ text, font, centre, y }: { text: string; font: SkFont; centre: number; y: number }) {
-  const x = centre - font.getTextWidth(text) / 2 + nudge;
+  const x = centre - widthOf(text, font) / 2 + nudge;
   return (
     <>
       <Text text={text} font={font} x={x} y={y + 1} color={MyColors.black} />

@@ -2,7 +2,7 @@ import { Path, Text } from '@shopify/react-native-skia';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { MyColors } from '@/domain/Theme';
 import { hasSquareLetters } from '@/domain/utils/text';
-import { drawable } from './canvasFonts';
+import { drawable, widthOf } from './canvasFonts';
 import { Drawing } from './Drawing';
 import { polygon } from './polygon';
 import { SystemWords } from './SystemWords';
@@ -101,7 +101,7 @@ export function RibbonBanner({
         text={drawable(title, titleFont)}
         font={titleFont}
         color={textColor}
-        x={titleX || centred(titleFont.getTextWidth(title))}
+        x={titleX || centred(widthOf(title, titleFont))}
         y={titleBaseline}
       />
       {!!subtitle && (
@@ -109,7 +109,7 @@ export function RibbonBanner({
           text={drawable(subtitle, subtitleFont)}
           font={subtitleFont}
           color={textColor}
-          x={subtitleX || centred(subtitleFont.getTextWidth(subtitle))}
+          x={subtitleX || centred(widthOf(subtitle, subtitleFont))}
           y={subtitleBaseline}
         />
       )}

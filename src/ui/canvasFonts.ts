@@ -36,6 +36,10 @@ export const familyWriting = (text: string, wished: string) =>
 /** The text, or nothing where the font lacks a letter: it would write boxes. */
 export const drawable = (text: string, font: SkFont) => (font.getGlyphIDs(text).includes(0) ? '' : text);
 
+/** The font's own sum drops the fraction of each letter's width on phones. */
+export const widthOf = (text: string, font: SkFont) =>
+  font.getGlyphWidths(font.getGlyphIDs(text)).reduce((sum, width) => sum + width, 0);
+
 /**
  * A font of the set. Fonts are shared by all drawings, so never change one: ask for another size.
  * Sharing keeps long lists cheap, and the browser never frees a font.
@@ -44,7 +48,10 @@ export function matchCanvasFont({ fontFamily, fontSize, fontStyle = 'normal' }: 
   const key = `${fontFamily}|${fontSize}|${fontStyle}`;
   const known = fonts.get(key);
   if (known) return known;
-  const font = Skia.Font(faces.get(fontFamily), fontSize);
+  // Of a family whose file failed to load there is no face, and phones refuse to take none.
+  const face = faces.get(fontFamily);
+  const font = face ? Skia.Font(face) : Skia.Font();
+  font.setSize(fontSize);
   // Letters keep their shape and distance at every size, so a width measured once scales.
   font.setHinting(FontHinting.None);
   font.setLinearMetrics(true);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { MY_FONT_FAMILY_EXTRA_BOLD } from '@/domain/Theme';
-import { familyWriting, matchCanvasFont } from './canvasFonts';
+import { familyWriting, matchCanvasFont, widthOf } from './canvasFonts';
 import { shrinkToRoom } from './fitText';
 import { useLocalizedFontFamily } from './useLocalizedFontFamily';
 
@@ -10,7 +10,7 @@ export function useTitleFont(text: string | undefined, fontSize: number, room: n
   const fontFamily = familyWriting(text ?? '', wished) ?? wished;
   const [fitted, setFitted] = useState({ fontFamily: '', fontSize });
   if (text && fitted.fontFamily !== fontFamily) {
-    const width = matchCanvasFont({ fontFamily, fontSize }).getTextWidth(text);
+    const width = widthOf(text, matchCanvasFont({ fontFamily, fontSize }));
     setFitted({ fontFamily, fontSize: shrinkToRoom(width, room, fontSize) });
   }
   return matchCanvasFont({ fontFamily, fontSize: fitted.fontSize });

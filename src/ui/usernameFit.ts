@@ -1,4 +1,5 @@
 import type { SkFont } from '@shopify/react-native-skia';
+import { widthOf } from './canvasFonts';
 
 type Wish = {
   username: string;
@@ -15,10 +16,6 @@ type Wish = {
 
 /** A name that would have to be smaller is cut off instead. */
 const SMALLEST = 9;
-
-/** The font's own sum drops the fraction of each letter's width on phones. */
-const widthOf = (text: string, font: SkFont) =>
-  font.getGlyphWidths(font.getGlyphIDs(text)).reduce((sum, width) => sum + width, 0);
 
 /** What fits of a name, in which letter size, and how wide its canvas must be so that no outline is cut. */
 export function fitUsername({

@@ -1,7 +1,7 @@
 import { Fill, Group, Path, Text } from '@shopify/react-native-skia';
 import { memo } from 'react';
 import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
-import { drawable, familyWriting, matchCanvasFont } from '@/ui/canvasFonts';
+import { drawable, familyWriting, matchCanvasFont, widthOf } from '@/ui/canvasFonts';
 import { Drawing } from '@/ui/Drawing';
 import { fillRoom } from '@/ui/fitText';
 import { SystemWords } from '@/ui/SystemWords';
@@ -41,7 +41,7 @@ export const PowerControlShapes = memo(function PowerControlShapes(props: Props)
   const { direction, pressed, width, height, margin, buttonText } = props;
   const wished = useLocalizedFontFamily()(MY_FONT_FAMILY_BOLD);
   const style = { fontFamily: familyWriting(buttonText, wished) ?? wished, fontStyle: 'italic' } as const;
-  const fullWidth = matchCanvasFont({ ...style, fontSize: LABEL_SIZE }).getTextWidth(buttonText);
+  const fullWidth = widthOf(buttonText, matchCanvasFont({ ...style, fontSize: LABEL_SIZE }));
   const fontSize = fillRoom(fullWidth, width / 2, LABEL_SIZE, LABEL_SIZE);
   const font = matchCanvasFont({ ...style, fontSize });
   const y = direction === 'down' ? height - margin : 0.45 * height;

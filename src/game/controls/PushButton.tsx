@@ -16,7 +16,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { upperCase } from '@/domain/utils/text';
 import { haptics } from '@/platform/haptics';
-import { drawable } from '@/ui/canvasFonts';
+import { drawable, widthOf } from '@/ui/canvasFonts';
 import { Drawing } from '@/ui/Drawing';
 import { SystemWords } from '@/ui/SystemWords';
 import { useTitleFont } from '@/ui/useTitleFont';
@@ -141,7 +141,7 @@ export const PushButton = memo(function PushButton({
             <Text
               text={drawable(text, font)}
               font={font}
-              x={center - font.getTextWidth(text) / 2}
+              x={center - widthOf(text, font) / 2}
               y={baseline}
               color={MyColors.white}
             />

@@ -15,7 +15,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { Equivalent, MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { drawable, familyWriting, matchCanvasFont } from '@/ui/canvasFonts';
+import { drawable, familyWriting, matchCanvasFont, widthOf } from '@/ui/canvasFonts';
 import { Drawing } from '@/ui/Drawing';
 import { SystemWords } from '@/ui/SystemWords';
 import { useLocalizedFontFamily } from '@/ui/useLocalizedFontFamily';
@@ -62,7 +62,7 @@ export function BonusBallIndicator({
   ] as const;
   const fontFamily = familyWriting(lines.join(''), wished) ?? wished;
   const largeFont = matchCanvasFont({ fontFamily, fontSize: 45 });
-  const centred = (line: string) => (window.width - largeFont.getTextWidth(line)) / 2;
+  const centred = (line: string) => (window.width - widthOf(line, largeFont)) / 2;
   const small = `${multiplier}x`;
 
   const textScale = useSharedValue(0);
@@ -143,7 +143,7 @@ export function BonusBallIndicator({
               <Lettering
                 text={small}
                 font={smallFont}
-                x={(COLUMN_WIDTH - smallFont.getTextWidth(small)) / 2}
+                x={(COLUMN_WIDTH - widthOf(small, smallFont)) / 2}
                 y={68}
                 gradientEnd={200}
               />

@@ -10,7 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { LuckiestGuy, MyColors } from '@/domain/Theme';
-import { drawable, familyWriting, matchCanvasFont } from '@/ui/canvasFonts';
+import { drawable, familyWriting, matchCanvasFont, widthOf } from '@/ui/canvasFonts';
 import { Drawing } from '@/ui/Drawing';
 import { SystemWords } from '@/ui/SystemWords';
 import { useLocalizedFontFamily } from '@/ui/useLocalizedFontFamily';
@@ -45,11 +45,11 @@ export function ZoomImage({ text, gradientColors = USUAL_COLORS }: Props) {
   }));
 
   const fitted = (line = '') => {
-    const width = matchCanvasFont({ fontFamily, fontSize: FONT_SIZE }).getTextWidth(line);
+    const width = widthOf(line, matchCanvasFont({ fontFamily, fontSize: FONT_SIZE }));
     const room = 0.8 * window.width;
     const size = width > room ? Math.floor((room / width) * FONT_SIZE) : FONT_SIZE;
     const font = matchCanvasFont({ fontFamily, fontSize: size });
-    return { text: line, size, font, x: (window.width - font.getTextWidth(line)) / 2 };
+    return { text: line, size, font, x: (window.width - widthOf(line, font)) / 2 };
   };
   // Thinner letters need a thinner edge.
   const look = { gradientColors, edge: fontFamily === LuckiestGuy ? 2 : 1 };
