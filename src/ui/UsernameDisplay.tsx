@@ -132,7 +132,10 @@ export const UsernameDisplay = memo(function UsernameDisplay({
               color: baseTextColor,
               fontFamily: family,
               fontSize: fit.size,
-              lineHeight: height,
+              // As much as the highest font needs: Android cuts off what hangs below the line.
+              lineHeight: 1.45 * fit.size,
+              marginVertical: -height,
+              top: family === 'NotoSansCJK-Bold' ? -0.186 * fit.size : 0,
             },
           ]}
         >
@@ -154,6 +157,7 @@ export const UsernameDisplay = memo(function UsernameDisplay({
       )}
       {shown && badgeImageUrl && (
         <AnimatedImage
+          key={badgeImageUrl}
           source={{ uri: badgeImageUrl }}
           resizeMode="contain"
           style={{ width: height, height }}
