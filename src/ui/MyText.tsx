@@ -31,7 +31,10 @@ export function MyText({ style, maxScale, minScale, ...textProps }: Props) {
 /** A list of styles keeps its sizes, whatever the device asks for. */
 function scaled(style: TextProps['style'], scale: number): TextProps['style'] {
   if (!style || typeof style !== 'object' || Array.isArray(style) || !('fontSize' in style)) return style;
-  return style.fontSize ? { ...style, fontSize: style.fontSize * scale } : style;
+  const { fontSize, lineHeight } = style;
+  return fontSize
+    ? { ...style, fontSize: fontSize * scale, lineHeight: lineHeight && lineHeight * scale }
+    : style;
 }
 
 export const baseText: TextStyle = {

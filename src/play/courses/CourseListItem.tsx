@@ -92,15 +92,15 @@ const CourseListItem = memo(function CourseListItem({ courseAggregateView, tabId
           <View style={styles.prize}>
             {firstPrize ? (
               <>
-                <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.win}>
+                <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1.2} style={styles.win}>
                   {upperCase(texts[ServerTextKey.WIN])}
                 </MyText>
-                <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.prizeName}>
+                <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1.2} style={styles.prizeName}>
                   {firstPrize.prize?.name ?? ''}
                 </MyText>
               </>
             ) : (
-              <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.prizeName}>
+              <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1.2} style={styles.prizeName}>
                 {upperCase(texts[ServerTextKey.PLAY_NOW])}
               </MyText>
             )}

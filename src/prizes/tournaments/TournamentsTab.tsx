@@ -101,7 +101,6 @@ const styles = StyleSheet.create({
   hidden: { display: 'none' },
   list: { paddingHorizontal: 10, paddingBottom: 80 },
   day: {
-    height: 40,
     lineHeight: 40,
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_BOLD,
