@@ -36,7 +36,9 @@ const change = (dialogs: Dialogs, changedId: string, news: Partial<Dialog>) =>
 
 export function askForDialog(request: Request) {
   return (dialogs: Dialogs): Dialogs => {
-    if (dialogs.some(({ id }) => id === request.id)) return change(dialogs, request.id, request);
+    // What slides away stays as the player knows it.
+    const news = request.isOpen ? request : { isOpen: false };
+    if (dialogs.some(({ id }) => id === request.id)) return change(dialogs, request.id, news);
     return request.isOpen ? [...dialogs, { ...request, phase: 'waiting' }] : dialogs;
   };
 }
