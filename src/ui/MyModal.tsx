@@ -4,7 +4,6 @@ import { type DimensionValue, KeyboardAvoidingView, ScrollView, StyleSheet, View
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY, MyColors } from '@/domain/Theme';
-import { device } from '@/platform/device';
 import { DialogLayer } from './DialogLayer';
 import { LoadingOverlayView } from './LoadingOverlayView';
 import { MyText } from './MyText';
@@ -39,7 +38,7 @@ export function MyModal({
   return (
     <DialogLayer animationType="slide" {...modal}>
       <View style={styles.backdrop}>
-        <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : 'height'} style={styles.area}>
+        <KeyboardAvoidingView behavior="padding" style={styles.area}>
           <View style={[styles.card, renderInStaticView && styles.fullCard]}>
             {!!title && <MyText style={[styles.title, { fontSize: titleFontSize || 30 }]}>{title}</MyText>}
             {renderInStaticView ? (

@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import { type Ref, useContext } from 'react';
 import {
   type StyleProp,
   StyleSheet,
@@ -9,7 +9,9 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { MY_FONT_FAMILY, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { device } from '@/platform/device';
 import { MyText } from './MyText';
+import { Arrived } from './TapGuard';
 
 type Labelled = TextInputProps & {
   label?: string;
@@ -28,12 +30,7 @@ export function MyTextInput({
   return (
     <View style={[styles.column, containerStyle]}>
       <Label text={label} style={labelTextStyle} />
-      <TextInput
-        accessibilityLabel={label}
-        {...input}
-        ref={ref}
-        style={[styles.input, styles.alone, style]}
-      />
+      <Field accessibilityLabel={label} {...input} ref={ref} style={[styles.input, styles.alone, style]} />
     </View>
   );
 }
@@ -52,11 +49,7 @@ export function MyTextInputCounter({
     <View style={[styles.column, containerStyle]}>
       <Label text={label} style={labelTextStyle} />
       <View style={styles.row}>
-        <TextInput
-          accessibilityLabel={label}
-          {...input}
-          style={[styles.input, styles.besideCounter, style]}
-        />
+        <Field accessibilityLabel={label} {...input} style={[styles.input, styles.besideCounter, style]} />
         <MyText numberOfLines={1} style={styles.counter}>{` ${counterLength}/${counterMax} `}</MyText>
       </View>
     </View>
@@ -65,6 +58,12 @@ export function MyTextInputCounter({
 
 export function MyTextArea({ style, ...input }: TextInputProps) {
   return <TextInput {...input} multiline style={[styles.area, style]} />;
+}
+
+/** Android raises the keyboard only for a field that comes after its dialog, so there it comes anew. */
+function Field({ autoFocus, ...input }: TextInputProps & { ref?: Ref<TextInput> }) {
+  const hasArrived = useContext(Arrived) || device.os === 'ios';
+  return <TextInput key={String(hasArrived)} {...input} autoFocus={autoFocus && hasArrived} />;
 }
 
 function Label({ text, style }: { text?: string; style?: StyleProp<TextStyle> }) {

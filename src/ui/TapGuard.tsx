@@ -4,7 +4,8 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 export const DOUBLE_TAP_MS = 400;
 const SURPRISE_MS = 1000;
 
-const Arrived = createContext(true);
+/** Whether all that slides in around it has come to rest. */
+export const Arrived = createContext(true);
 
 type GuardProps = { hasArrived: boolean; style?: StyleProp<ViewStyle>; children?: ReactNode };
 

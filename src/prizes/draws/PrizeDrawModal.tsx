@@ -15,7 +15,6 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { serverNow } from '@/domain/serverClock';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { device } from '@/platform/device';
 import { askUntil } from '@/services/askUntil';
 import { PrizeDrawsAPI } from '@/services/PrizeDrawsAPI';
 import { getInventory } from '@/services/useInventory';
@@ -206,10 +205,10 @@ export function PrizeDrawModal({
         if (tutorial.step === 0) hideVisible();
       }}
     >
-      <Animated.View style={[styles.whole, shown]}>
-        <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : 'height'} style={styles.whole}>
+      <Animated.View style={[styles.layer, shown]}>
+        <KeyboardAvoidingView behavior="padding" style={styles.whole}>
           <PanelLayer
-            dim={0.6}
+            dim={0}
             style={[
               styles.panel,
               !!picture && styles.underPicture,
@@ -302,6 +301,7 @@ export function PrizeDrawModal({
 }
 
 const styles = StyleSheet.create({
+  layer: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.6)' },
   whole: { flex: 1 },
   panel: { maxWidth: 420, maxHeight: '86%', padding: 12, backgroundColor: MyColors.orange },
   underPicture: { maxHeight: '76%', marginTop: 60, paddingTop: 44 },

@@ -10,7 +10,6 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
-import { device } from '@/platform/device';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { tellAccount } from '@/services/justTold';
@@ -98,7 +97,7 @@ export function ChangeLanguageModal({ visible, onRequestClose }: Props) {
 
   return (
     <DialogLayer animationType="fade" visible={visible} onRequestClose={close}>
-      <KeyboardAvoidingView behavior={device.os === 'ios' ? 'padding' : 'height'} style={styles.layer}>
+      <KeyboardAvoidingView behavior="padding" style={styles.layer}>
         <PanelLayer dim={0.5} onClose={close} style={styles.card}>
           {step === ChangeLanguageStep.Success ? (
             <>
