@@ -12,6 +12,7 @@ import { type RouteParams, TAB_SCREENS } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
 import { upperCase } from '@/domain/utils/text';
+import { device } from '@/platform/device';
 import { type FirstParams, useCommonRootContext } from '../CommonRootContext';
 import { PlayerStatusBar } from '../PlayerStatusBar';
 import { screens } from '../screens';
@@ -47,7 +48,13 @@ const sharedHeader: StackNavigationOptions = {
 const plain: StackNavigationOptions = { cardStyle, headerShown: false, animation: 'none' };
 /** Browsers scroll what hides its rest, and would show the waiting drawer when something in it gets the focus. */
 const besideDrawer: StackNavigationOptions = { cardStyle: { flex: 1, overflow: 'visible' } };
-const sheet: StackNavigationOptions = { presentation: 'modal', animation: 'default' };
+/** Fills the screen. An iPhone's own sheet would leave the status bar's room twice, and follow the finger away. */
+const sheet: StackNavigationOptions = {
+  presentation: 'modal',
+  animation: 'slide_from_bottom',
+  gestureEnabled: false,
+  detachPreviousScreen: device.os !== 'ios',
+};
 const overlay: StackNavigationOptions = { presentation: 'transparentModal' };
 
 /** What the first screen after sign-in was told, for the route that it names. */
