@@ -56,7 +56,7 @@ export function PrizeVerificationBottomModal(options: ClaimOptions) {
                 autoCapitalize="none"
                 autoComplete="nickname"
                 textContentType="nickname"
-                value={form.username}
+                defaultValue={form.username}
                 onChangeText={(username) => change({ username })}
               />
             )}

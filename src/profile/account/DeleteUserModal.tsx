@@ -61,7 +61,7 @@ export function DeleteUserModal({ onClose }: { onClose: () => void }) {
           autoCorrect={false}
           autoComplete="off"
           editable={!isRunning}
-          value={typed}
+          defaultValue={typed}
           onChangeText={setTyped}
         />
         <RedButton

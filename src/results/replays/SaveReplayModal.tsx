@@ -73,7 +73,7 @@ export function SaveReplayModal({ isVisible, replay, onClose, onSave }: Props) {
               placeholder={capitalizeEachWord(texts[ServerTextKey.ENTER_REPLAY_TITLE])}
               placeholderTextColor={MyColors.offWhite}
               maxLength={LONGEST_NAME}
-              value={name}
+              defaultValue={name}
               onChangeText={setName}
               onSubmitEditing={save}
               style={styles.input}
