@@ -48,10 +48,10 @@ export function matchCanvasFont({ fontFamily, fontSize, fontStyle = 'normal' }: 
   const key = `${fontFamily}|${fontSize}|${fontStyle}`;
   const known = fonts.get(key);
   if (known) return known;
-  // Of a family whose file failed to load there is no face, and phones refuse to take none.
   const face = faces.get(fontFamily);
-  const font = face ? Skia.Font(face) : Skia.Font();
-  font.setSize(fontSize);
+  const font = face ? Skia.Font(face, fontSize) : Skia.Font();
+  // Its file failed to load, and phones refuse to take no face.
+  if (!face) font.setSize(fontSize);
   // Letters keep their shape and distance at every size, so a width measured once scales.
   font.setHinting(FontHinting.None);
   font.setLinearMetrics(true);
