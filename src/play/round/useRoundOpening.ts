@@ -80,6 +80,8 @@ export function useRoundOpening(options: RoundOpeningOptions) {
   return {
     async watch() {
       await requestMicrophonePermissionIOS();
+      // A second tap opens nothing more.
+      if (!navigation.isFocused()) return;
       showLive({
         courseAggregateView: readView(),
         userProgressionStats,
