@@ -115,8 +115,12 @@ export function useModeSelect({ route: { params }, navigation }: ScreenProps<'Mo
     if (!showIAP) return;
     clearDeepLinkObj();
     if (!isNavigatorReady) return;
-    navigation.setParams({ showIAP: undefined });
-    navigation.navigate('IAPScreen');
+    // The navigators still write their first state, and the shop would not be in it.
+    const timer = setTimeout(() => {
+      navigation.setParams({ showIAP: undefined });
+      navigation.navigate('IAPScreen');
+    }, 0);
+    return () => clearTimeout(timer);
   }, [showIAP, isNavigatorReady, clearDeepLinkObj, navigation]);
 
   return { ...watch, eventPromos, hostedCourse, showPromotion, refresh: () => void load() };

@@ -17,11 +17,12 @@ export const openInItsTab = <State extends NavigationState, Action extends Navig
   getStateForAction,
 }: Router<State, Action>): Partial<Router<State, Action>> => ({
   getStateForAction(state, action, options) {
-    const { name: screen, params } = (action.payload ?? {}) as { name?: string; params?: object };
+    const payload = action.payload as { name?: string; params?: object; merge?: boolean } | undefined;
+    const { name: screen, params, merge } = payload ?? {};
     const tab = action.type === 'NAVIGATE' && screen ? tabOf(screen) : undefined;
     const isUnopened = state.routes.some((route) => route.name === tab && !route.state);
     if (!tab || !isUnopened) return getStateForAction(state, action, options);
-    const open = CommonActions.navigate(tab, { screen, params, initial: false });
+    const open = CommonActions.navigate(tab, { screen, params, merge, initial: false });
     return getStateForAction(state, open as unknown as Action, options);
   },
 });
