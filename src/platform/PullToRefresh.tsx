@@ -11,6 +11,8 @@ export type PullToRefreshProps = {
 export function PullToRefresh({ onRefresh, offset, color, ...fromList }: PullToRefreshProps) {
   return (
     <RefreshControl
+      // On iPhones above what the list draws over its top.
+      style={{ zIndex: 1 }}
       {...fromList}
       refreshing={false}
       onRefresh={onRefresh}

@@ -83,7 +83,11 @@ export function CourseSelectScreen({ route }: ScreenProps<'CourseSelect'>) {
 
   return (
     <View style={styles.screen}>
-      {pages?.length === 0 && <NoCourses />}
+      {pages?.length === 0 && (
+        <View style={styles.empty}>
+          <NoCourses />
+        </View>
+      )}
       {pages ? (
         <>
           <ContinuePager
@@ -119,6 +123,7 @@ export function CourseSelectScreen({ route }: ScreenProps<'CourseSelect'>) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: MyColors.hillGreen },
+  empty: { paddingTop: 40 },
   bar: { position: 'absolute', top: 0, right: 0, left: 0, backgroundColor: MyColors.green },
   strip: { backgroundColor: MyColors.green },
   tab: { margin: 4, paddingHorizontal: 4, minHeight: 40, borderRadius: 20, backgroundColor: MyColors.green },

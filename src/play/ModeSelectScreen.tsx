@@ -101,7 +101,13 @@ export function ModeSelectScreen(props: ScreenProps<'ModeSelectScreen'>) {
         ref={scroll}
         contentContainerStyle={styles.content}
         showsVerticalScrollIndicator={false}
-        refreshControl={<PullToRefresh onRefresh={refresh} offset={skyHeight} color={MyColors.white} />}
+        refreshControl={
+          <PullToRefresh
+            onRefresh={refresh}
+            offset={device.os === 'ios' ? 0 : skyHeight}
+            color={MyColors.white}
+          />
+        }
       >
         {/* The sky goes on above, where a pull uncovers it. */}
         <View style={styles.above} />

@@ -81,7 +81,7 @@ export const CourseList = memo(function CourseList({
       contentContainerStyle={styles.content}
       scrollEventThrottle={16}
       showsVerticalScrollIndicator={false}
-      refreshControl={<PullToRefresh onRefresh={onRefresh} offset={TOP_ROOM} color={MyColors.white} />}
+      refreshControl={<PullToRefresh onRefresh={onRefresh} offset={60} color={MyColors.white} />}
       ListEmptyComponent={
         hasFailed && !loading ? (
           <LoadError
@@ -95,6 +95,11 @@ export const CourseList = memo(function CourseList({
       ListFooterComponent={courses?.length ? footer : null}
       onLoad={() => tabLoadedOnce(courseTabId)}
       onEndReached={() => onEndReachedCustom(courseTabId)}
+      // The list tells of its end once, and a page may not have come.
+      onScrollEndDrag={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
+        if (contentOffset.y + 1.5 * layoutMeasurement.height > contentSize.height)
+          onEndReachedCustom(courseTabId);
+      }}
     />
   );
 });
@@ -115,7 +120,7 @@ const styles = StyleSheet.create({
   more: { marginTop: 10, marginBottom: COURSE_LIST_ITEM_HEIGHT },
   gap: { height: COURSE_LIST_ITEM_HEIGHT + 80 },
   end: { gap: 10, marginHorizontal: 15, marginBottom: COURSE_LIST_ITEM_HEIGHT },
-  empty: { alignItems: 'center', paddingTop: 40 },
+  empty: { alignItems: 'center' },
   // Between the free plays on the left and as much room on the right.
   emptyText: {
     marginVertical: 10,

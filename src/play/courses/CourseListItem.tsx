@@ -68,6 +68,7 @@ const CourseListItem = memo(function CourseListItem({ courseAggregateView, tabId
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={course.displayName ?? undefined}
+      needsOffscreenAlphaCompositing
       style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
       onPress={open}
     >
