@@ -1,7 +1,7 @@
+import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { AnimatedImage } from '@/ui/animatedViews';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 const PICTURE_SIZE = 400;
 const MAX_SCALE = 4;
@@ -15,16 +15,18 @@ export function PanAndZoom({ uri, width, height }: Props) {
   const y = useSharedValue(0);
 
   // Its middle stays in view, so that the picture can't get lost.
-  const reach = (size: number, wanted: number) => {
+  const move = (byX: number, byY: number) => {
     'worklet';
-    return Math.min(Math.max(wanted, -size / 2), size / 2);
+    const reach = (PICTURE_SIZE * scale.value) / 2;
+    x.value = Math.min(Math.max(x.value + byX, -reach), reach);
+    y.value = Math.min(Math.max(y.value + byY, -reach), reach);
   };
-  const pan = Gesture.Pan().onChange(({ changeX, changeY }) => {
-    x.value = reach(PICTURE_SIZE * scale.value, x.value + changeX);
-    y.value = reach(PICTURE_SIZE * scale.value, y.value + changeY);
-  });
+  const pan = Gesture.Pan()
+    .averageTouches(true)
+    .onChange(({ changeX, changeY }) => move(changeX, changeY));
   const pinch = Gesture.Pinch().onChange(({ scaleChange }) => {
     scale.value = Math.min(Math.max(scale.value * scaleChange, 1), MAX_SCALE);
+    move(0, 0);
   });
   const doubleTap = Gesture.Tap()
     .numberOfTaps(2)
@@ -38,9 +40,18 @@ export function PanAndZoom({ uri, width, height }: Props) {
     transform: [{ translateX: x.value }, { translateY: y.value }, { scale: scale.value }],
   }));
   return (
-    <GestureDetector gesture={Gesture.Simultaneous(pan, pinch, doubleTap)}>
+    // The two fingers of a quick pinch are no double tap.
+    <GestureDetector gesture={Gesture.Race(Gesture.Simultaneous(pan, pinch), doubleTap)}>
       <View style={[styles.area, { width, height }]}>
-        <AnimatedImage source={{ uri }} resizeMode="contain" style={[styles.picture, place]} />
+        <Animated.View style={place}>
+          <Image
+            source={uri}
+            allowDownscaling={false}
+            draggable={false}
+            contentFit="contain"
+            style={styles.picture}
+          />
+        </Animated.View>
       </View>
     </GestureDetector>
   );
