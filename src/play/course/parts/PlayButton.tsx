@@ -119,7 +119,7 @@ export function PlayButton({
   const drawIcon = () => {
     if (hasPadlock) {
       return (
-        <Animated.View key="padlock" exiting={RotateOutUpRight} style={turned}>
+        <Animated.View key="padlock" exiting={RotateOutUpRight} style={[styles.padlock, turned]}>
           <FontAwesome name="lock" size={55} color={MyColors.white} />
         </Animated.View>
       );
@@ -151,6 +151,8 @@ const Line = ({ text, style }: LineProps) => (
 );
 
 const styles = StyleSheet.create({
+  // It leaves to the right only if it is wider than high.
+  padlock: { width: 75, marginHorizontal: -12.5, alignItems: 'center' },
   reached: { fontSize: 14 },
   level: { fontSize: ThemeFontSizes.Medium },
 });

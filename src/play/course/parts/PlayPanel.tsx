@@ -25,7 +25,7 @@ type Props = {
 /** News about the next round, below the play button: a bonus, or until when it has to be played. */
 export function PlayPanel({ course, playButton, hasBallBonus, hasPlayExpiry, onExpire }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  const place = { endY: playButton.height - 10, width: playButton.width - 12 };
+  const place = { endY: playButton.height - 20, width: playButton.width - 12 };
   if (hasBallBonus) {
     const winnings = fillText(texts[ServerTextKey.X_X_WINNINGS], course.ballColorBonusMultiplier ?? 1);
     return (

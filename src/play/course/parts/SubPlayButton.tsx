@@ -18,6 +18,7 @@ export function SubPlayButton({ endY, width, children }: Props) {
 const styles = StyleSheet.create({
   panel: {
     position: 'absolute',
+    top: 10,
     left: 6,
     flexDirection: 'row',
     alignItems: 'center',
