@@ -52,7 +52,7 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
   const { playSound } = useSoundPlayer();
   const { leagueData, error, isRefreshing, hasAdvanced, getCurrentLeagueData, markAdvanced } = useLeagues();
   const [playerId, setPlayerId] = useState<string>();
-  const [dialog, setDialog] = useState<'prizes' | { advanceFrom: string | undefined }>();
+  const [dialog, setDialog] = useState<'prizes' | { advanceFrom: string | undefined; isUncalled: boolean }>();
 
   const season = leagueData?.leagueLeaderboard;
   const league = season?.league;
@@ -66,7 +66,7 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
   const offer = hasAdvanced ? undefined : leagueData?.availableEarlyAdvance;
   const minimumTrophies = trophiesToAdvance(offer);
   const canAdvance = minimumTrophies != null && score >= minimumTrophies;
-  const askToAdvance = () => setDialog({ advanceFrom: league?.id });
+  const askToAdvance = (isUncalled: boolean) => setDialog({ advanceFrom: league?.id, isUncalled });
   // The season may end meanwhile: nobody pays for another league than the one that was asked for.
   const isAdvanceAsked = canAdvance && typeof dialog === 'object' && dialog.advanceFrom === league?.id;
 
@@ -94,7 +94,7 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
   const report = useLeagueEnd(currentIndex, getCurrentLeagueData);
   usePurchaseSuccess(() => {
     setPurchase(undefined);
-    if (canAdvance) askToAdvance();
+    if (canAdvance) askToAdvance(true);
   });
 
   const closeDialog = () => {
@@ -163,7 +163,7 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
             nextLeague={offer?.nextLeague}
             minimumTrophies={minimumTrophies}
             score={score}
-            onAdvance={askToAdvance}
+            onAdvance={() => askToAdvance(false)}
           />
         )}
         <View style={styles.list}>
@@ -220,6 +220,7 @@ export function LeaguesScreen({ navigation }: ScreenProps<'Leagues'>) {
         <LeagueEarlyAdvanceModal
           currentLeague={league}
           leagueEarlyAdvanceData={offer}
+          isUncalled={dialog.isUncalled}
           onClose={closeDialog}
           onAdvanced={() => {
             markAdvanced(league.id);

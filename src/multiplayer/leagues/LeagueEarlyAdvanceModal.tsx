@@ -20,15 +20,18 @@ import { GameButton } from '@/ui/GameButton';
 import { ErrorIconText, ModalTitle } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
+import { TapGuard } from '@/ui/TapGuard';
 import { useCycle } from '@/ui/useCycle';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { advanceEarly } from './advanceEarly';
 
-const spring = { mass: 1, damping: 10, stiffness: 100 };
+const spring = { mass: 1, damping: 10, stiffness: 100, energyThreshold: 1e-4 };
 
 type Props = {
   currentLeague: League;
   leagueEarlyAdvanceData: LeagueEarlyAdvance;
+  /** After a purchase it opens by itself, where the player may still tap what was for sale. */
+  isUncalled: boolean;
   onClose: () => void;
   /** The player is in the next league now. */
   onAdvanced: () => void;
@@ -38,6 +41,7 @@ type Props = {
 export function LeagueEarlyAdvanceModal({
   currentLeague,
   leagueEarlyAdvanceData: { skipConfig, nextLeague },
+  isUncalled,
   onClose,
   onAdvanced,
 }: Props) {
@@ -72,8 +76,7 @@ export function LeagueEarlyAdvanceModal({
   };
 
   return (
-    // After a purchase it opens by itself, where the player may still tap what was for sale.
-    <DialogLayer isUncalled animationType="fade" onRequestClose={close}>
+    <DialogLayer isUncalled={isUncalled} animationType="fade" onRequestClose={close}>
       <View style={styles.layer}>
         <Pressable
           accessible={false}
@@ -107,23 +110,25 @@ export function LeagueEarlyAdvanceModal({
                 {texts[ServerTextKey.LEAGUE_ADVANCE_WARNING]}
               </MyText>
             </View>
-            <GameButton
-              colorPrimary={MyColors.green}
-              colorShadow={MyColors.greenPressed}
-              backdropSize={0}
-              shadowHeight={6}
-              disabled={isRunning}
-              style={styles.button}
-              onPress={() => void run(advance)}
-            >
-              {isRunning ? (
-                <MySpinner size="small" color={MyColors.white} />
-              ) : (
-                <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.buttonText}>
-                  {capitalizeEachWord(fillText(texts[ServerTextKey.LEAGUE_ADVANCE_BUTTON_COST], price))}
-                </MyText>
-              )}
-            </GameButton>
+            <TapGuard>
+              <GameButton
+                colorPrimary={MyColors.green}
+                colorShadow={MyColors.greenPressed}
+                backdropSize={0}
+                shadowHeight={6}
+                disabled={isRunning}
+                style={styles.button}
+                onPress={() => void run(advance)}
+              >
+                {isRunning ? (
+                  <MySpinner size="small" color={MyColors.white} />
+                ) : (
+                  <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.buttonText}>
+                    {capitalizeEachWord(fillText(texts[ServerTextKey.LEAGUE_ADVANCE_BUTTON_COST], price))}
+                  </MyText>
+                )}
+              </GameButton>
+            </TapGuard>
           </ScrollView>
           {!isRunning && <CloseIcon onPress={onClose} />}
         </View>

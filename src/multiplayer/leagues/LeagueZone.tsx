@@ -14,7 +14,7 @@ import { leagueRow } from './leagueRow';
 import { ZoneType } from './standings';
 
 const HOP_PX = 5;
-const spring = { mass: 1, damping: 5, stiffness: 200 };
+const spring = { mass: 1, damping: 5, stiffness: 200, energyThreshold: 1e-4 };
 const diagonal = { start: { x: 0, y: 0 }, end: { x: 1, y: 1 } };
 
 const LOOKS = {

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { StatusBar } from 'expo-status-bar';
 import { useAtomValue } from 'jotai';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ComponentProps, type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -60,23 +60,27 @@ function Report({ report, onContinue }: { report: SeasonReport; onContinue: () =
   );
 
   const league = () => {
-    if (report.isChampion) return <Animated.View style={motion.champion}>{icon(current)}</Animated.View>;
+    if (report.isChampion) return <Turning style={motion.champion}>{icon(current)}</Turning>;
     if (report.isDemoted) {
       return (
         <>
           {!isRevealed && (
-            <Animated.View style={[styles.over, motion.previousOut]}>{icon(previous)}</Animated.View>
+            <Turning isOver style={motion.previousOut}>
+              {icon(previous)}
+            </Turning>
           )}
-          <Animated.View style={motion.dropIn}>{icon(current)}</Animated.View>
+          <Turning style={motion.dropIn}>{icon(current)}</Turning>
         </>
       );
     }
     const shown = isRevealed ? current : previous;
     return (
       <>
-        <Animated.View style={motion.icon}>{icon(shown)}</Animated.View>
+        <Turning style={motion.icon}>{icon(shown)}</Turning>
         {report.isPromoted && (
-          <Animated.View style={[styles.over, motion.flash]}>{icon(shown, MyColors.white)}</Animated.View>
+          <Turning isOver style={motion.flash}>
+            {icon(shown, MyColors.white)}
+          </Turning>
         )}
       </>
     );
@@ -108,6 +112,21 @@ function Report({ report, onContinue }: { report: SeasonReport; onContinue: () =
           {upperCase(texts[ServerTextKey.CONTINUE])}
         </MyText>
       </GameButton>
+    </View>
+  );
+}
+
+type TurningProps = {
+  isOver?: boolean;
+  style: ComponentProps<typeof Animated.View>['style'];
+  children: ReactNode;
+};
+
+/** On iPhones, what turns and what lies beside it cut through each other, unless it has a flat parent of its own. */
+function Turning({ isOver, style, children }: TurningProps) {
+  return (
+    <View collapsable={false} style={isOver && styles.over}>
+      <Animated.View style={style}>{children}</Animated.View>
     </View>
   );
 }
