@@ -2,6 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { StatusBar } from 'expo-status-bar';
 import { useAtomValue } from 'jotai';
+import { useState } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -71,6 +72,9 @@ export function MatchmakingScreen({ route }: ScreenProps<'MatchmakingScreen'>) {
 
   const { opponents, courses, headToHead, opponentGoesFirst, exit, dialog } = state;
   const [opponent] = opponents;
+  // When the search begins again, they are still there to slide away.
+  const [shownCourses, setShownCourses] = useState(courses);
+  if (courses.length > 0 && courses !== shownCourses) setShownCourses(courses);
   const icon = { width: 0.55 * w, height: 0.25 * h };
   const { multiplayerType } = matchmaking;
   const waitingFor =
@@ -89,12 +93,12 @@ export function MatchmakingScreen({ route }: ScreenProps<'MatchmakingScreen'>) {
         initPosition={initPosition}
       />
       <Animated.View style={[styles.courses, coursesMove]}>
-        {courses.length > 0 && (
+        {shownCourses.length > 0 && (
           <CoursesDisplay
             width={w}
             height={h}
             courseTitle={upperCase(texts[ServerTextKey.COURSES])}
-            courses={courses}
+            courses={shownCourses}
             notch={top > NOTCH_FROM}
           />
         )}

@@ -163,7 +163,9 @@ export function MultiplayerOptionsScreen() {
       >
         <ErrorIconText message={errorMessage} />
         {/* What was sent stays as it is until the start has ended. */}
-        <View style={state.isStarting && styles.untouchable}>{content()}</View>
+        <View collapsable={false} style={state.isStarting && styles.untouchable}>
+          {content()}
+        </View>
       </ScrollView>
       <PlayBar
         {...state}
@@ -197,7 +199,7 @@ const styles = StyleSheet.create({
     padding: 14,
     paddingBottom: 130,
   },
-  aboveBalance: { paddingBottom: 150 },
+  aboveBalance: { paddingBottom: 165 },
   untouchable: { pointerEvents: 'none', opacity: 0.7 },
   loading: { alignItems: 'center', paddingTop: 60 },
   ball: { width: 225, height: 225 },

@@ -83,7 +83,7 @@ export function useMatchSetup() {
   );
   // The player may have paid: no button, gesture or header leads away until that is known.
   useEffect(() => {
-    navigation.setOptions({ gestureEnabled: !isStarting });
+    navigation.setOptions({ gestureEnabled: isStarting ? false : undefined });
     if (!isStarting) return;
     appStore.set(disableHeaderAtom, true);
     const stay = navigation.addListener('beforeRemove', (event) => {

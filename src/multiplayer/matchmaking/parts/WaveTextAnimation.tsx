@@ -16,7 +16,7 @@ import { baseText, MyText } from '@/ui/MyText';
 const MEASURED_SIZE = 28;
 const STEP_MS = 200;
 const LEAP = 15;
-const LIGHT = { mass: 0.1, damping: 4, stiffness: 40 };
+const LIGHT = { mass: 0.1, damping: 4, stiffness: 40, energyThreshold: 1e-4 };
 
 /** A line that fills its width, with a bounce running through its letters. */
 export function WaveTextAnimation({ text, width }: { text: string; width: number }) {
@@ -83,6 +83,8 @@ const styles = StyleSheet.create({
   ruler: { position: 'absolute', flexDirection: 'row', width: 4000, opacity: 0, pointerEvents: 'none' },
   line: { flexDirection: 'row', justifyContent: 'center' },
   letter: {
+    paddingRight: 4,
+    marginRight: -4,
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_EXTRA_BOLD,
     textShadowColor: MyColors.black,
