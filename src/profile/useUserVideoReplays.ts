@@ -3,6 +3,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import type { UserVideoReplay } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { answerOrder } from '@/services/answerOrder';
 import { inTime } from '@/services/inTime';
 import { HttpError, type RestResponse } from '@/services/rest';
 import { UserVideoReplaysAPI } from '@/services/UserVideoReplaysAPI';
@@ -17,28 +18,29 @@ export function useUserVideoReplays(enabled: boolean) {
   const [isLoading, setIsLoading] = useState(false);
   const [isUpdating, setIsUpdating] = useState(false);
   const [error, setError] = useState('');
-  const newest = useRef(0);
+  const [begin] = useState(answerOrder);
+  const newest = useRef<() => boolean>(undefined);
 
   const load = useCallback(
     async (fetch: () => Promise<RestResponse<UserVideoReplay[] | null>>, silent: boolean) => {
       if (!enabled) return;
-      newest.current += 1;
-      const load = newest.current;
+      const isNews = begin();
+      newest.current = isNews;
       if (!silent) setIsLoading(true);
       const failure = textOf(ServerTextKey.ERROR_GETTING_REPLAY);
       try {
         const { data } = await inTime(fetch());
         // An older answer would bring back what was deleted since.
-        if (load !== newest.current) return;
+        if (!isNews()) return;
         setReplays(data ?? []);
         setError((shown) => (shown === failure ? '' : shown));
       } catch {
-        if (load !== newest.current) return;
+        if (newest.current !== isNews) return;
         setError(failure);
       }
       setIsLoading(false);
     },
-    [enabled],
+    [enabled, begin],
   );
   const getByUserId = useCallback(
     (userId: string) => load(() => UserVideoReplaysAPI.getByUserId(userId), false),

@@ -11,6 +11,7 @@ import type { UserLeaderboardHistory } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { LeaderboardsAPI } from '@/services/LeaderboardsAPI';
@@ -33,12 +34,15 @@ export function InstantWinLeaders({ courseId, isSelected, showPlayerModal }: Pro
   const load = useCallback(async () => {
     const { CourseHoleInOnes } = LeaderboardTypeLocal;
     // Nobody may have won yet, and the leaders are worth showing without.
-    LeaderboardsAPI.getLatestWinner(courseId, CourseHoleInOnes, Weekly).then(
+    const latest = LeaderboardsAPI.getLatestWinner(courseId, CourseHoleInOnes, Weekly).then(
       ({ data }) => setLatestWinner(data ?? undefined),
       (error) => logRefusal(log, error),
     );
     const { Global } = LeaderboardFilterTypeEnumLocal;
-    return (await LeaderboardsAPI.getIwLeaderboard(courseId, Weekly, Global)).data ?? [];
+    const { data } = await LeaderboardsAPI.getIwLeaderboard(courseId, Weekly, Global);
+    // Who comes later pushes them away under the finger.
+    await Promise.race([latest, timeout(1000)]);
+    return data ?? [];
   }, [courseId]);
 
   const showLatestWinner = (playerId: string) => {
