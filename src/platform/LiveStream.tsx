@@ -1,6 +1,6 @@
 import { LibVlcPlayerView } from 'expo-libvlc-player';
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { PixelRatio, StyleSheet, View } from 'react-native';
 import { NodePlayerStatusTypes } from './NodePlayerStatusTypes';
 import { openTlsRelay } from './tlsRelay';
 import { type LiveStreamProps, useStreamAttempts } from './useStreamAttempts';
@@ -26,11 +26,15 @@ async function openSource(url: string) {
 
 type Size = { width: number; height: number };
 
-/** The smallest size of the picture that leaves no edge of the view free. */
+/**
+ * The smallest size of the picture that leaves no edge of the view free. VLC draws the picture's own pixels, which are
+ * enlarged afterwards: iPhones stay black where it would need more than they can draw.
+ */
 function coverOf(view: Size, picture: Size) {
-  const scale = Math.max(view.width / picture.width, view.height / picture.height);
-  const [width, height] = [picture.width * scale, picture.height * scale];
-  return { width, height, left: (view.width - width) / 2, top: (view.height - height) / 2 };
+  const [width, height] = [picture.width / PixelRatio.get(), picture.height / PixelRatio.get()];
+  const scale = Math.max(view.width / width, view.height / height);
+  const [left, top] = [(view.width - width) / 2, (view.height - height) / 2];
+  return { width, height, left, top, transform: [{ scale }] };
 }
 
 /** A live stream that fills its view. */

@@ -17,6 +17,8 @@ const RETRY_MS = 3000;
 const LONGEST_RETRY_MS = 30_000;
 /** Without a new picture for so long a stream has gone, whatever its connection says. */
 const STALL_MS = 10_000;
+/** A player whose buffer has run empty falls silent. */
+const EMPTY_MS = 2000;
 
 /** The players play a stream once. This opens it again and again for as long as it is wanted. */
 export function useStreamAttempts({ ref, onStatus }: Pick<LiveStreamProps, 'ref' | 'onStatus'>) {
@@ -47,18 +49,22 @@ export function useStreamAttempts({ ref, onStatus }: Pick<LiveStreamProps, 'ref'
       });
       retryMs = Math.min(2 * retryMs, LONGEST_RETRY_MS);
     };
-    const expectPicture = () =>
-      wait(STALL_MS, () => fail(NodePlayerStatusTypes.Network_Timeout_Reconnecting));
+    const expectPicture = (ms: number) =>
+      wait(ms, () => fail(NodePlayerStatusTypes.Network_Timeout_Reconnecting));
     /** Every sign of life. */
     const live = () => {
       if (!isRunning) return;
       retryMs = RETRY_MS;
-      expectPicture();
+      report(NodePlayerStatusTypes.Buffering);
+      wait(EMPTY_MS, () => {
+        report(NodePlayerStatusTypes.Buffer_Empty);
+        expectPicture(STALL_MS - EMPTY_MS);
+      });
     };
     const open = () => {
       isRunning = true;
       report(NodePlayerStatusTypes.Connecting);
-      expectPicture();
+      expectPicture(STALL_MS);
       return () => {
         isRunning = false;
       };
