@@ -10,7 +10,7 @@ import type { ServerTextDict } from '@/domain/defaultServerText';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY, MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { MyText } from '@/ui/MyText';
+import { DEFAULT_MAX_SCALE, MyText } from '@/ui/MyText';
 import { PriorityQueueOpenButton } from '../fastLane/PriorityQueueOpenButton';
 import { OUTCOME_COLORS } from '../predictions/outcomeColors';
 
@@ -77,7 +77,8 @@ export const ChatInputRow = memo(function ChatInputRow({
           autoComplete="off"
           importantForAutofill="no"
           returnKeyType="send"
-          submitBehavior="submit"
+          blurOnSubmit={false}
+          maxFontSizeMultiplier={DEFAULT_MAX_SCALE}
           style={styles.input}
         />
         {!messageInput && (
@@ -171,5 +172,5 @@ const styles = StyleSheet.create({
   addon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   scale: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', justifyContent: 'center' },
-  stopwatch: { marginTop: 3 },
+  stopwatch: { top: 3 },
 });

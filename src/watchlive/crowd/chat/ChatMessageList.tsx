@@ -82,7 +82,6 @@ export const ChatMessageList = memo(function ChatMessageList({
       keyExtractor={({ id }) => id}
       renderItem={renderItem}
       onScroll={scrolled}
-      scrollEventThrottle={32}
       initialNumToRender={10}
       windowSize={5}
       showsVerticalScrollIndicator={false}

@@ -46,8 +46,16 @@ export const ChatMessageRow = memo(function ChatMessageRow({
   const { badgeImageUrl, textEffectType } = looksOf(message.userDisplay);
   const username = emojiToCodePoint(message.username) ?? '';
   const hold = { delayLongPress: LONG_PRESS_MS, onLongPress: () => onPressMessage(message) };
+  const answer = {
+    ...hold,
+    onPress: username === currentUsername ? undefined : () => onMessageReply(username),
+  };
   if (messageType === ChatMessageTypeLocal.GiftMsg) {
-    return <GiftLine message={message} username={username} sent={serverTextDict[ServerTextKey.SENT]} />;
+    return (
+      <Pressable {...answer}>
+        <GiftLine message={message} username={username} sent={serverTextDict[ServerTextKey.SENT]} />
+      </Pressable>
+    );
   }
   return (
     <View style={[styles.row, isUnsent && styles.unsent]}>
@@ -64,11 +72,7 @@ export const ChatMessageRow = memo(function ChatMessageRow({
           height={17}
         />
       </Pressable>
-      <Pressable
-        {...hold}
-        onPress={username === currentUsername ? undefined : () => onMessageReply(username)}
-        style={styles.message}
-      >
+      <Pressable {...answer} style={styles.message}>
         <Words message={message} predefined={predefinedMessage} currentUsername={currentUsername} />
       </Pressable>
     </View>
@@ -134,7 +138,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 1 },
   unsent: { opacity: 0.6 },
   gift: { flexWrap: 'nowrap' },
-  message: { flexShrink: 1 },
+  message: { flexGrow: 1, flexShrink: 1 },
   // Some greens are as light as the letters.
   text: {
     color: MyColors.white,

@@ -96,7 +96,12 @@ function Messages({ watch, input }: PartProps) {
         watch.dispatch({ type: 'SET_viewingProfileUserId', payload });
       },
       openOptions: (message: ChatMessageOutBoundView) => openMessageOptions(watch, message),
-      reply: (username: string) => void (addressPlayer(watch, username) && input.current?.focus()),
+      reply(username: string) {
+        if (!addressPlayer(watch, username)) return;
+        // Android's Back closes the keyboard and leaves the field its focus, which then brings none.
+        if (!watch.state.keyboardVisible) keyboard.dismiss();
+        input.current?.focus();
+      },
     };
   }, [watch, input]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever doesn't read older ones follows each new one
