@@ -117,7 +117,7 @@ export function ConnectionBadge({ grade, onWifi, extraBottom = 0 }: BadgeProps) 
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={capitalizeEachWord(texts[look.title])}
-            hitSlop={17}
+            hitSlop={{ top: 17, right: 17 }}
             style={styles.badge}
             onPress={() => setExplained(look)}
           >

@@ -20,7 +20,7 @@ export function BalanceRow({ userCurrentTokens, disabled = false, onPress, serve
       accessibilityRole="button"
       accessibilityState={{ disabled }}
       disabled={disabled}
-      hitSlop={8}
+      hitSlop={{ left: 8, right: 8, bottom: 8 }}
       onPress={onPress}
       style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
     >
