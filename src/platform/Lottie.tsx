@@ -12,6 +12,10 @@ export type LottieProps = Pick<
   onAnimationFailure?: () => void;
 };
 
+/** iPhones reuse a view as it was left, even while it plays. */
+const reset = (view: LottieView | null) => view?.reset();
+
 export function Lottie(props: LottieProps) {
-  return <LottieView {...props} />;
+  // Otherwise a document that names pictures but has none ends the app on Android.
+  return <LottieView ref={props.autoPlay ? undefined : reset} enableSafeModeAndroid {...props} />;
 }

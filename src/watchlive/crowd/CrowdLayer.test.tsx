@@ -168,7 +168,7 @@ describe('the fast lane', () => {
     fireEvent.press(await offer());
     await screen.findByText(defaultServerText[ServerTextKey.JOIN_FAST_LANE_ERROR], undefined, patience);
     expect(posts(JOIN)).toBe(2);
-    press(/^Cancel$/);
+    fireEvent.press(await takesTaps(await find(/^Cancel$/)));
     await waitFor(() => expect(watch.state.prioModalVisible).toBe(false), patience);
     await find(/^Fast lane$/);
   });

@@ -101,11 +101,11 @@ export function PriorityQueuePrompt({
             loop={false}
             speed={STOPWATCH_SPEED}
             style={styles.stopwatch}
-            onAnimationFinish={isJoined ? animationCallback : undefined}
+            onAnimationFinish={(isCancelled) => isJoined && !isCancelled && animationCallback()}
           />
           <MyText style={styles.text}>{error || texts[ServerTextKey.JOIN_FAST_LANE]}</MyText>
         </View>
-        <View style={styles.buttons}>
+        <TapGuard key={error || cost} isUncalled={delayMs > 0 || !!error} style={styles.buttons}>
           <TextButtonBase
             title={error ? texts[ServerTextKey.CANCEL] : capitalizeEachWord(texts[ServerTextKey.ILL_WAIT])}
             onPress={onDecline}
@@ -117,24 +117,22 @@ export function PriorityQueuePrompt({
             titleStyle={styles.title}
           />
           {!error && (
-            <TapGuard key={cost} isUncalled style={styles.join}>
-              <TextButtonBase
-                icon={<TokensIcon width={24} height={24} />}
-                title={`${cost} ${texts[ServerTextKey.TOKENS]}`}
-                subTitle={capitalizeEachWord(texts[ServerTextKey.TO_JOIN])}
-                onPress={onConfirm}
-                disabled={loading || shouldExit}
-                loading={loading}
-                containerStyle={[
-                  styles.button,
-                  { backgroundColor: loading ? MyColors.greenPressed : MyColors.green },
-                ]}
-                titleStyle={styles.title}
-                subTitleStyle={styles.subTitle}
-              />
-            </TapGuard>
+            <TextButtonBase
+              icon={<TokensIcon width={24} height={24} />}
+              title={`${cost} ${texts[ServerTextKey.TOKENS]}`}
+              subTitle={capitalizeEachWord(texts[ServerTextKey.TO_JOIN])}
+              onPress={onConfirm}
+              disabled={loading || shouldExit}
+              loading={loading}
+              containerStyle={[
+                styles.button,
+                { backgroundColor: loading ? MyColors.greenPressed : MyColors.green },
+              ]}
+              titleStyle={styles.title}
+              subTitleStyle={styles.subTitle}
+            />
           )}
-        </View>
+        </TapGuard>
       </Arriving>
     </Animated.View>
   );
@@ -164,11 +162,9 @@ const styles = StyleSheet.create({
     height: 48,
     margin: 0,
     marginVertical: 0,
-    // With it, the button without a wrapper would be the wider one.
     paddingHorizontal: 0,
     borderRadius: 24,
   },
-  join: { flex: 1, flexDirection: 'row' },
   title: { fontSize: 16 },
   subTitle: { fontSize: 12 },
 });
