@@ -409,6 +409,21 @@ test('whoever gives up the queue reaches the results, though the turn comes mean
   ]);
 });
 
+test('a round that can’t be given up is left with the next try', async () => {
+  const round = await wait();
+  live.backend.hubs.hole.troubles.rejectMethod = 'ClientRoundCancelV2';
+  const giveUp = async () => {
+    fireEvent.press(await takesTaps(await screen.findByRole('button', { name: 'Close' }, patience)));
+    fireEvent.press(await takesTaps(await screen.findByRole('button', { name: 'Cancel Round' }, patience)));
+  };
+  await giveUp();
+  fireEvent.press(await takesTaps(await screen.findByRole('button', { name: 'OK' }, patience)));
+  expect(here()?.name).toBe('WatchLiveScreen');
+  await giveUp();
+  await reach('ResultScreen');
+  expect(here()?.params).toMatchObject({ roundId: round.id, hasCancelled: true });
+});
+
 test.each([
   ['stays in the group of the profile beneath', true, 0],
   ['leaves every group', false, 1],

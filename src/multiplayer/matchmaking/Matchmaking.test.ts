@@ -195,6 +195,16 @@ describe('leaving and the way into the game exclude each other', () => {
     expect([backend.count(POST), matchmaking.state.dialog]).toEqual([0, 'lost']);
   });
 
+  test('a match that can’t be cancelled is left with the next try', async () => {
+    replies[CANCEL] = 'lost';
+    replies['GET /round-aggregates'] = { status: 200, body: roundAt(1) };
+    for (const expected of [[], ['hole hub stopped', 'video closed', 'back']]) {
+      void matchmaking.leave();
+      await settle();
+      expect(ways).toEqual(expected);
+    }
+  });
+
   test('a request that is on its way is waited for, so that it is cancelled, too', async () => {
     replies[POST] = 'held';
     await loseRequest();

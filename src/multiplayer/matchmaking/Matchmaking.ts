@@ -236,15 +236,19 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
   }
 
   async function leave() {
-    if (read().exit) return;
+    const { exit, dialog } = read();
+    if (exit) return;
     show({ exit: 'leaving' });
     try {
       await request.cancel(() => !isGone);
     } catch (error) {
       log.error('cancelling the match failed', errorRecord(error));
-      show({ exit: undefined, dialog: 'leaveFailed' });
-      goOn();
-      return;
+      // Who has heard that it went wrong leaves whatever comes: iPhones know no other way out.
+      if (dialog !== 'lost' && dialog !== 'leaveFailed') {
+        show({ exit: undefined, dialog: 'leaveFailed' });
+        goOn();
+        return;
+      }
     }
     await goAway();
   }

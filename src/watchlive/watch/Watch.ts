@@ -70,6 +70,8 @@ export function createWatch({ params, webRtc, stopStream }: Surroundings) {
     toldEnd: undefined as RoundEnd | undefined,
     /** The player is on the way to the game or the results. Only the first way counts. */
     hasLeft: false,
+    /** The player was told once that the round can't be given up. */
+    hasHeardOfFailure: false,
     /** The screen is closed. */
     isGone: false,
     /** Timers end with the screen. */

@@ -67,8 +67,12 @@ export async function leaveForResults(watch: Watch, end: RoundEnd) {
   NavigationService.reset({ index: 0, routes: [results] });
 }
 
-/** The round may still run, so the player waits on for it, and may try again. */
+/**
+ * The round may still run, so the player waits on for it. The next try leaves whatever comes: iPhones know no other way
+ * out.
+ */
 function tellNotCancelled(watch: Watch) {
+  watch.hasHeardOfFailure = true;
   // The menu that was pressed must not show again behind the notice.
   watch.dispatch({ type: 'SET_gameMenuVisible', payload: false });
   watch.dispatch({ type: 'SET_multiplayerLeaveModalVisible', payload: false });
@@ -89,7 +93,8 @@ export async function cancelQueuedRound(watch: Watch) {
   const { roundAggregate } = watch.state;
   const { roundId } = watch;
   const isOver = () => watch.hasLeft;
-  if (await sendCancel({ roundId, roundAggregate, hasPutted: false, reason, isOver })) {
+  const isCancelled = await sendCancel({ roundId, roundAggregate, hasPutted: false, reason, isOver });
+  if (isCancelled || watch.hasHeardOfFailure) {
     await leaveForResults(watch, { hasCancelled: true });
     return;
   }
@@ -103,7 +108,7 @@ export async function leaveMatch(watch: Watch, goBack: () => void) {
   const { roundAggregate } = watch.state;
   const { roundId, userId: matchOf } = watch;
   const cancel = { roundId, roundAggregate, hasPutted: false, reason, isOver: () => false, matchOf };
-  if (!(await sendCancel(cancel))) return tellNotCancelled(watch);
+  if (!(await sendCancel(cancel)) && !watch.hasHeardOfFailure) return tellNotCancelled(watch);
   await letGo(watch);
   goBack();
 }
