@@ -429,7 +429,7 @@ test('a prediction whose result was lost makes room for the next one', async () 
     handlers.ConnectionHub_broadcastClosePrediction?.(undefined);
   });
   expect(watch.state).toMatchObject({ predictionClose: true, predictionSummary: summary });
-  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  await act(() => jest.advanceTimersByTimeAsync(180_000));
   jest.useRealTimers();
   expect(watch.state).toMatchObject({ predictionClose: false, predictionSummary: undefined });
 });

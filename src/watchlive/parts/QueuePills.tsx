@@ -68,6 +68,6 @@ function Wait({ status, seconds }: { status: PlayingStatus; seconds: number }) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 6 },
-  column: { alignItems: 'flex-start', gap: 6 },
+  column: { flexShrink: 1, alignItems: 'flex-start', gap: 6 },
   digit: { backgroundColor: 'transparent' },
 });

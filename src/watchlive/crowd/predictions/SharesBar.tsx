@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
-import { MyColors } from '@/domain/Theme';
+import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
 import { MyText } from '@/ui/MyText';
 import { OUTCOME_COLORS, OUTCOME_SHADOWS } from './outcomeColors';
 
@@ -82,7 +82,7 @@ const Segment = ({ side }: { side: 0 | 1 }) => (
 const styles = StyleSheet.create({
   faint: { opacity: 0.5 },
   shares: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', height: 22 },
-  share: { width: 60, fontSize: 16, fontWeight: 'bold' },
+  share: { width: 60, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 16 },
   // The blue of the bar is too dark to be read on the panel.
   left: { color: '#6BA4FF' },
   right: { color: '#FF7A72', textAlign: 'right' },

@@ -13,7 +13,7 @@ const RESULT_STAYS_MS = 3000;
 const PANEL_DELAY_MS = 1000;
 const VOTE_PATIENCE_MS = 5000;
 /** No ball rolls for as long. */
-const RESULT_PATIENCE_MS = 60_000;
+const RESULT_PATIENCE_MS = 180_000;
 
 export function takePredictionSummary(watch: Watch, summary: PredictionSummaryDTO) {
   const { predictionSummary, decidedId, predictionComplete } = watch.state;
