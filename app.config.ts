@@ -79,6 +79,7 @@ const config: ExpoConfig = {
     ['expo-splash-screen', { image: './src/assets/app/splash.png', backgroundColor: '#FD8700' }],
     './plugins/asLaidOut',
     './plugins/freshBundle',
+    './plugins/latePages',
     './plugins/launchLinks',
     './plugins/liveSound',
     './plugins/requests',

@@ -45,7 +45,13 @@ const needed = {
   },
   ios: {
     'ios/Podfile': [/^\$RNFirebaseDisableSPM = true$/m],
-    'ios/Podfile.properties.json': [/"ios\.forceStaticLinking": "\[\\"SDWebImage\\"\]"/],
+    'ios/Podfile.properties.json': [
+      /"ios\.forceStaticLinking": "\[\\"SDWebImage\\"\]"/,
+      /"apple\.extraPods": .*"vendor\/react-native-pager-view\\"/,
+    ],
+    'ios/vendor/react-native-pager-view/ios/PagerView.swift': [
+      /collectionView\.delegate !== scrollDelegate.*\.onAppear \{.*\.id\(props\.children\.count\)\s*\.onChange/s,
+    ],
     'ios/TravikGolf/GoogleService-Info.plist': [/<key>API_KEY<\/key><string>A[\w-]{38}<\/string>/],
     'ios/TravikGolf/AppDelegate.swift': [
       /Bugsnag\.start\(\).*ExpoReactNativeFactory\(/s,
