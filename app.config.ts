@@ -83,6 +83,7 @@ const config: ExpoConfig = {
     './plugins/launchLinks',
     './plugins/liveSound',
     './plugins/requests',
+    './plugins/sharedWords',
     [
       './plugins/engagement',
       {

@@ -20,6 +20,7 @@ const needed = {
     [`${sources}/MainActivity.kt`]: [
       /onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)/,
       /setIntent\(Intent\(Intent\.ACTION_MAIN\)\).*super\.onCreate\(/s,
+      /putExtra\(Intent\.EXTRA_TEXT,.*super\.startActivityForResult\(/s,
     ],
     [`${sources}/MainApplication.kt`]: [
       /setCustomClientBuilder \{.*isOneShot\(\) = true.*loadReactNative\(/s,

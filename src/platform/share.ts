@@ -16,9 +16,9 @@ export type Share = {
 
 export const share: Share = {
   async open({ title, message, imageUri }) {
-    // Android's sheet takes a text or a file, not both.
+    // On Android a file takes no words along. They go as the title, where `plugins/sharedWords.js` finds them.
     if (imageUri && device.os === 'android') {
-      await shareAsync(imageUri, { dialogTitle: title, mimeType: 'image/jpeg' });
+      await shareAsync(imageUri, { dialogTitle: message, mimeType: 'image/jpeg' });
     } else {
       await NativeShare.share({ title, message, url: imageUri }, { dialogTitle: title, subject: title });
     }

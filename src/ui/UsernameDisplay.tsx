@@ -1,3 +1,4 @@
+import { useAtomValue } from 'jotai';
 import { memo, useEffect, useMemo, useState } from 'react';
 import {
   type DimensionValue,
@@ -7,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { isPicturedAtom } from '@/domain/atoms/app';
 import { MyColors } from '@/domain/Theme';
 import { containsNonEnglishCharacters } from '@/domain/utils/text';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -58,6 +60,7 @@ export const UsernameDisplay = memo(function UsernameDisplay({
   colors = noColors,
 }: Props) {
   const getLocalizedFont = useLocalizedFontFamily();
+  const isPictured = useAtomValue(isPicturedAtom);
   const [measuredWidth, setMeasuredWidth] = useState(0);
   const [fitted, setFitted] = useState({ key: '', size: 0 });
 
@@ -72,7 +75,7 @@ export const UsernameDisplay = memo(function UsernameDisplay({
   const writing = useMemo(() => familyWriting(username, wished), [username, wished]);
   const family = writing ?? wished;
   const badge = !!badgeImageUrl;
-  const plain = !textEffectType || textEffectType === TextEffectType.None;
+  const plain = isPictured || !textEffectType || textEffectType === TextEffectType.None;
   const strokeWidth = plain ? 0 : textEffectStrokeWidth;
 
   // Another name starts from the full size; the same name keeps the size it was shrunk to, so that it does

@@ -18,6 +18,9 @@ export const serverTextDictAtom = atomWithReset(defaultServerText);
 
 export const isAppNavigatorReadyAtom = atom(false);
 
+/** While Android takes a picture of the screen, in which canvases would lie over everything. */
+export const isPicturedAtom = atom(false);
+
 /** While true, the header's buttons do nothing. */
 export const disableHeaderAtom = perPlayerAtom(false);
 
