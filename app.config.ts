@@ -10,7 +10,7 @@ const config: ExpoConfig = {
   name: 'Travik Golf',
   slug: 'travik-golf',
   scheme: 'corvalegolf',
-  version: '1.0.0',
+  version: '2.8.0',
   orientation: 'portrait',
   icon: './src/assets/app/icon.png',
   platforms: ['android', 'ios', 'web'],

@@ -41,7 +41,7 @@ test('without network the app says so, but not over a game, which says it itself
 
 test.each([
   ['maintenance', { vitalStats: { apiHealthy: false } }, 'Buffing Up the Courses', false],
-  ['a forced update', { appConfig: { forceUpdateMinVersion: '1.0.0.1' } }, 'Go To Play Store', true],
+  ['a forced update', { appConfig: { forceUpdateMinVersion: '2.8.0.1' } }, 'Go To Play Store', true],
 ])('%s takes the app down and lets it come back', async (_case, change, text, stopsStaff) => {
   const before = await world.control<Record<string, object>>('state');
   const page = await enter('/?screen=WinScreen');
