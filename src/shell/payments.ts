@@ -11,7 +11,7 @@ import { inTime } from '@/services/inTime';
 import { beginChange } from '@/services/justTold';
 import { isPlainRefusal } from '@/services/rest';
 import { StorageHelper } from '@/services/storage';
-import { getUserDataState } from '@/services/useGetUserDataState';
+import { followBalance, getUserDataState } from '@/services/useGetUserDataState';
 import { showToastModal } from '@/ui/showToastModal';
 import { type Evidence, evidenceNamed, knownCount, learnCount, lookAt } from './evidence';
 
@@ -142,7 +142,9 @@ export async function lookUpPayments() {
     const isOpen = isStillPlayer(userId) && openPayments(userId).some(isThis);
     if (isPaid === undefined || !isOpen || turns.has(payment.what)) return;
     forget(isThis);
-    if (isPaid) tellPaid(payment.success);
+    if (!isPaid) return;
+    tellPaid(payment.success);
+    followBalance();
   };
   await Promise.all(openPayments(userId).map(lookUp));
 }
