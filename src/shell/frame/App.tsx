@@ -29,7 +29,6 @@ import { CommonRootContextProvider } from '../CommonRootContext';
 import { ModalStack } from '../modals/ModalStack';
 import { NoConnectionModal } from '../NoConnectionModal';
 import { loadFirstFonts } from '../startup/loadFonts';
-import { hideSplashScreen } from '../startup/startServices';
 import { usePushLinks } from '../startup/usePushLinks';
 import { RootScreen } from './RootScreen';
 
@@ -79,10 +78,6 @@ function RunningApp({ isConnected }: { isConnected: boolean }) {
   const lastRouteName = useRef<string>(undefined);
   const [isInGame, setIsInGame] = useState(false);
 
-  // The start-up screen lies outside all navigators, so there is no "ready" of theirs to wait for.
-  useEffect(() => {
-    void hideSplashScreen();
-  }, []);
   useEffect(
     () =>
       backButton.onUnhandled(() => {

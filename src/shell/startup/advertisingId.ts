@@ -2,6 +2,7 @@ import { appConfigAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { idfaAaidAtom } from '@/domain/atoms/user';
 import { EndpointConfig } from '@/domain/EndpointConfig';
+import { timeout } from '@/domain/utils/timeout';
 import { attribution } from '@/platform/attribution';
 import { device } from '@/platform/device';
 import { AppConfigAPI } from '@/services/AppConfigAPI';
@@ -10,10 +11,13 @@ import { unlessLost } from './unlessLost';
 
 /** Without waiting: the device answers with nothing when the player limits tracking. */
 export function readAdvertisingId() {
-  attribution.advertisingId().then(
-    (id) => id && appStore.set(idfaAaidAtom, id),
-    () => {},
-  );
+  // Android stands still while it asks, so what the start-up sends next goes first.
+  timeout(0)
+    .then(attribution.advertisingId)
+    .then(
+      (id) => id && appStore.set(idfaAaidAtom, id),
+      () => {},
+    );
 }
 
 async function wantsExplanation() {
