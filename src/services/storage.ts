@@ -38,6 +38,8 @@ const store = {
   remove(key: string) {
     unsaved.delete(key);
     kv.remove(key);
+    // A full device keeps it, without an error.
+    if (kv.contains(key)) unsaved.set(key, '');
   },
   clearAll() {
     unsaved.clear();
