@@ -27,7 +27,7 @@ export type Purchases = {
   connect(listeners: StoreListeners): Promise<boolean>;
   disconnect(): Promise<void>;
   products(ids: readonly string[]): Promise<StoreProduct[]>;
-  /** Opens the shop's sheet; the outcome comes to the listeners. */
+  /** Opens the shop's sheet. A purchase comes to the listeners, an error to them or from here. */
   buy(productId: string): Promise<void>;
   /** Bought but not finished. */
   unfinished(): Promise<StorePurchase[]>;
@@ -73,7 +73,9 @@ export const purchases: Purchases = {
         dedupeTransactionIOS: false,
       }),
       purchaseErrorListener(({ code = ErrorCode.Unknown, message }) => {
-        if (!isGivingUp) onError({ code, message, cancelled: code === ErrorCode.UserCancelled });
+        // An iPhone's library also tells what ends no purchase. A purchase's own errors come with its promise.
+        if (!isGivingUp && device.os !== 'ios')
+          onError({ code, message, cancelled: code === ErrorCode.UserCancelled });
       }),
     ];
     stopListening = () => {

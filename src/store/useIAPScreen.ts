@@ -83,7 +83,6 @@ export function useIAPScreen(params: IAPScreenParams) {
     if (product && product === verifying.current && !isSoldInShop(product)) complete(product);
   });
   const refuse = useEffectEvent(({ transaction, error }: FailedTransaction) => {
-    if (!active) return;
     if (transaction?.transactionStatus !== PendingProductTransactionStatusLocal.Pending) end();
     showError(error?.message);
   });

@@ -64,8 +64,8 @@ export function useRecharge({ visible, tokensRequested = 0, roundId, getProducts
   const [attempt, setAttempt] = useState(0);
   /** Closes the sheet after a while. */
   const [error, setError] = useState<{ text: string }>();
-  /** What the hub said about the purchase. */
-  const [verdict, setVerdict] = useState<'failed' | VerifiedTransaction>();
+  /** What the hub said about the purchase. In the end it is done, until the sheet opens anew. */
+  const [verdict, setVerdict] = useState<'failed' | 'done' | VerifiedTransaction>();
   const { run, isRunning } = useOneAtATime();
 
   const isVisible = useRef(visible);
@@ -120,8 +120,9 @@ export function useRecharge({ visible, tokensRequested = 0, roundId, getProducts
     // Answered or taken back meanwhile.
     if (!appStore.get(successfulPurchaseAtom)) return;
     setPurchase(undefined);
+    setVerdict('done');
     close('purchase-success');
-    void reportSuccess(roundId, verdict === 'failed' ? undefined : verdict);
+    void reportSuccess(roundId, typeof verdict === 'string' ? undefined : verdict);
   });
   useEffect(() => {
     if (!visible || !purchase) return;
@@ -142,7 +143,8 @@ export function useRecharge({ visible, tokensRequested = 0, roundId, getProducts
     return () => clearTimeout(timer);
   }, [visible, error]);
 
-  const isBuying = isRunning || purchase !== undefined;
+  const isVerifying = purchase !== undefined || verdict === 'done';
+  const isBuying = isRunning || isVerifying;
   const fail = useEffectEvent((failure: FailedTransaction) => {
     if (!visible || !isBuying) return;
     setVerdict('failed');
@@ -171,7 +173,7 @@ export function useRecharge({ visible, tokensRequested = 0, roundId, getProducts
     reload: () => setAttempt((count) => count + 1),
     buy,
     isBuying,
-    isVerifying: purchase !== undefined,
+    isVerifying,
     handOverError,
     error: error?.text,
   };
