@@ -1,9 +1,10 @@
 import { StatusBar } from 'expo-status-bar';
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { SlideInDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ModalKeys } from '@/domain/NavScreenKeys';
+import { MyColors } from '@/domain/Theme';
 import { closeModal, type ModalParams } from '@/shell/modalStack';
 import { TapGuard } from '@/ui/TapGuard';
 import { PrizeBoxView } from './PrizeBoxView';
@@ -19,6 +20,7 @@ export function DailyPlayStreakModal({
   handleClose,
 }: ModalParams['DailyPlayStreakModal']) {
   const { top, bottom } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
   const [screen, setScreen] = useState<ScreenState>(ScreenState.DailyRewards);
   const today = consecutiveDayRewardDTO.todaysReward;
 
@@ -29,8 +31,13 @@ export function DailyPlayStreakModal({
   };
   return (
     <Animated.View
-      entering={SlideInDown.delay(500).duration(500)}
-      style={[styles.layer, { paddingTop: top, paddingBottom: bottom }]}
+      // By themselves phones take their height for 0, and nothing slides.
+      entering={SlideInDown.withInitialValues({ originY: height }).delay(500).duration(500)}
+      style={[
+        styles.layer,
+        { paddingTop: top, paddingBottom: bottom },
+        screen === ScreenState.PrizeShowcase && { backgroundColor: MyColors.black },
+      ]}
     >
       <StatusBar style="light" />
       {screen === ScreenState.DailyRewards ? (

@@ -55,7 +55,7 @@ export function PrizeBoxView({ prizeBoxes, prizes, onClose }: Props) {
           }}
           onPress={skip}
         >
-          <OpeningBox key={at} box={box} {...motion} />
+          <OpeningBox key={at} from={at} box={box} {...motion} />
         </Pressable>
       ) : (
         <Showcase boxes={prizeBoxes} prizes={prizes} onClose={onClose} />

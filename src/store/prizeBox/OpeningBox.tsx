@@ -19,7 +19,9 @@ const LABEL_HEIGHT = 32;
 
 type Props = {
   box: UserPrizeBox;
-  /** From 0 to 1, as are the two below: the box moves aside. */
+  /** Where the three values below begin; they end one higher. Before, they may still be those of another box. */
+  from: number;
+  /** The box moves aside. */
   slide: SharedValue<number>;
   /** The prizes grow and rise out of the box. */
   rise: SharedValue<number>;
@@ -27,13 +29,18 @@ type Props = {
 };
 
 /** One box bursting open, with its prizes rising above it. */
-export function OpeningBox({ box, slide, rise, fade }: Props) {
+export function OpeningBox({ box, from, slide, rise, fade }: Props) {
   const { width, height } = useSafeSize();
-  const aside = useAnimatedStyle(() => ({ transform: [{ translateX: 0.1 * width * slide.value }] }));
-  const risen = useAnimatedStyle(() => ({
-    opacity: fade.value,
-    transform: [{ translateY: -0.3 * height * rise.value }, { scale: rise.value }],
+  const aside = useAnimatedStyle(() => ({
+    transform: [{ translateX: 0.1 * width * Math.max(0, slide.value - from) }],
   }));
+  const risen = useAnimatedStyle(() => {
+    const risenBy = Math.max(0, rise.value - from);
+    return {
+      opacity: Math.max(0, fade.value - from),
+      transform: [{ translateY: -0.3 * height * risenBy }, { scale: risenBy }],
+    };
+  });
   const prizes = box.awardedPrizes ?? [];
   const tile = openedTileSize(prizes.length, width, height);
   const side = Math.min(tile.width, tile.height - LABEL_HEIGHT);

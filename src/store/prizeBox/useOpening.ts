@@ -8,7 +8,8 @@ const ADMIRING_MS = 1400;
 
 /**
  * Opens boxes one after another, each for as long as its motion takes. `at` is the box that is shown, and `count` in
- * the end. The three values run from 0 to 1 for each box: it moves aside, its prizes rise, and they fade in.
+ * the end. The three values run from `at` to `at + 1`: the box moves aside, its prizes rise, and they fade in. They
+ * count on, for a phone may draw the next box before it hears of new values.
  */
 export function useOpening(count: number, onRisen: () => void) {
   const [at, setAt] = useState(0);
@@ -23,7 +24,7 @@ export function useOpening(count: number, onRisen: () => void) {
     if (box !== current.current) return;
     current.current += 1;
     // The last box's prizes go on rising: their fanfare then greets what follows.
-    if (current.current < count) for (const value of [slide, rise, fade]) value.value = 0;
+    if (current.current < count) for (const value of [slide, rise, fade]) value.value = current.current;
     setAt(current.current);
   });
 
@@ -34,11 +35,11 @@ export function useOpening(count: number, onRisen: () => void) {
   const open = useEffectEvent((box: number) => {
     if (box >= count) return;
     const risen = () => finish(box);
-    slide.value = withTiming(1, { duration: OPENING_MS });
-    rise.value = withDelay(OPENING_MS, withTiming(1, { duration: RISING_MS }));
+    slide.value = withTiming(box + 1, { duration: OPENING_MS });
+    rise.value = withDelay(OPENING_MS, withTiming(box + 1, { duration: RISING_MS }));
     fade.value = withDelay(
       OPENING_MS,
-      withTiming(1, { duration: RISING_MS }, (isComplete) => {
+      withTiming(box + 1, { duration: RISING_MS }, (isComplete) => {
         if (isComplete) scheduleOnRN(risen);
       }),
     );
