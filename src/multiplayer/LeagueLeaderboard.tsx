@@ -89,6 +89,7 @@ export function LeagueLeaderboard({
       </Pressable>
       <View style={styles.list}>
         <LeagueList
+          key={rank}
           items={items}
           showDemotionZone={hasDemotion(items, league)}
           initialScrollIndex={openingIndex(rank, items.length)}

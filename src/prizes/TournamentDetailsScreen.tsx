@@ -37,15 +37,6 @@ export function TournamentDetailsScreen({ route }: ScreenProps<'TournamentDetail
     () => withPrizeBands(leaderboard, tournament.prizes, prizeText),
     [leaderboard, tournament.prizes, prizeText],
   );
-  const keys = useMemo(() => {
-    const players = new Set<string>();
-    return entries.map((entry, index) => {
-      const id = typeof entry === 'string' ? '' : entry.userId;
-      if (!id || players.has(id)) return String(index); // a heading, or a player who is listed twice
-      players.add(id);
-      return id;
-    });
-  }, [entries]);
   const isOwn = (entryUserId: string | null | undefined) => !!entryUserId && entryUserId === userId;
   const ownEntries = leaderboard.filter((entry) => isOwn(entry.userId));
   const own = ownEntries.length === 1 ? ownEntries[0] : undefined;
@@ -63,7 +54,7 @@ export function TournamentDetailsScreen({ route }: ScreenProps<'TournamentDetail
         <FlashList
           data={entries}
           extraData={userId}
-          keyExtractor={(_entry, index) => keys[index] ?? String(index)}
+          keyExtractor={(entry, index) => `${index}-${typeof entry === 'string' ? entry : entry.userId}`}
           getItemType={(entry) => (typeof entry === 'string' ? 'heading' : 'row')}
           stickyHeaderIndices={headings}
           showsVerticalScrollIndicator={false}

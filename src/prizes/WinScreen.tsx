@@ -106,6 +106,7 @@ export function WinScreen({ route }: ScreenProps<'WinScreen'>) {
       title: capitalizeEachWord(texts[ServerTextKey.PRIZE_DRAWS]),
       component: (
         <PrizeDrawTab
+          key={activeFilter}
           prizeDraws={isSettingUp ? undefined : draws.lists[activeFilter]}
           loading={isSettingUp || draws.isLoading(activeFilter)}
           openModal={openDraw}

@@ -8,7 +8,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY, MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
-import { MyText } from './MyText';
+import { DEFAULT_MAX_SCALE, MyText } from './MyText';
 
 const ROW_HEIGHT = 50;
 const ICON_SIZE = 15;
@@ -66,11 +66,13 @@ export function SelectDropDown({ data, onChange, labelText, placeHolderText, dro
             placeholder={placeHolderText}
             placeholderTextColor={MyColors.white}
             autoCorrect={false}
+            maxFontSizeMultiplier={DEFAULT_MAX_SCALE}
             style={styles.search}
             value={search}
             onChangeText={setSearch}
           />
           <FlashList
+            key={search}
             data={visible}
             keyExtractor={({ value, label }) => `${value} ${label}`}
             extraData={chosen}
@@ -128,7 +130,7 @@ const styles = StyleSheet.create({
     fontFamily: MY_FONT_FAMILY,
     fontSize: ThemeFontSizes.Medium,
   },
-  row: { ...line, height: ROW_HEIGHT, borderBottomWidth: 1, borderColor: 'rgba(255, 255, 255, 0.4)' },
+  row: { ...line, height: ROW_HEIGHT, borderBottomWidth: 1, borderColor: MyColors.white },
   label: { flex: 1, color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 17 },
   empty: { padding: 16, color: MyColors.white, textAlign: 'center', fontSize: ThemeFontSizes.Medium },
 });

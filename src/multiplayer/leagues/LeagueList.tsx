@@ -66,6 +66,7 @@ export function LeagueList({ items, showDemotionZone, initialScrollIndex, refres
         nestedScrollEnabled
         renderItem={renderItem}
         initialScrollIndex={initialScrollIndex}
+        maintainVisibleContentPosition={{ disabled: true }}
         refreshControl={refreshControl}
         ListFooterComponent={<View style={{ height: footHeight }} onLayout={openAgain} />}
       />

@@ -65,6 +65,7 @@ export function TournamentsTab({
         <LoadingList text={texts[ServerTextKey.LOADING_TOURNAMENTS]} />
       ) : (
         <FlashList
+          key={currentFilter}
           data={listItems}
           keyExtractor={(item, index) => {
             if (isHeading(item)) return `${index}-${item.ended}`;

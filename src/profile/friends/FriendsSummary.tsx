@@ -24,6 +24,7 @@ export function FriendsSummary({ initialFriendsScreen, onShowMore }: Props) {
     <View style={styles.column}>
       <FriendsFrame lists={lists}>
         <FlashList
+          key={lists.active}
           data={onShowMore ? lists.players.slice(0, FEW) : lists.players}
           renderItem={renderRow}
           keyExtractor={({ id }, index) => (isNullOrEmptyGuid(id) ? String(index) : id)}

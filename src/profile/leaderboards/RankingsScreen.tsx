@@ -2,8 +2,8 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { FlashList } from '@shopify/flash-list';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useAtomValue } from 'jotai';
-import { type ReactNode, useRef, useState } from 'react';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { LeaderboardFilterTypeEnumLocal } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -13,7 +13,7 @@ import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import { CurrentUserRank } from '@/ui/CurrentUserRank';
 import { ErrorIconText } from '@/ui/ModalParts';
 import { MySpinner } from '@/ui/MySpinner';
-import { MyText } from '@/ui/MyText';
+import { DEFAULT_MAX_SCALE, MyText } from '@/ui/MyText';
 import { RankRow } from '@/ui/RankRow';
 import { Title } from '@/ui/Title';
 import { OtherPlayerProfileModal } from '../OtherPlayerProfileModal';
@@ -49,6 +49,7 @@ export function RankingsScreen({
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const [search, setSearch] = useState('');
+  const [searchedBoard, setSearchedBoard] = useState<Props['rankings']>();
   const [selectedPlayerId, setSelectedPlayerId] = useState<string>();
   const [hasSwitched, setHasSwitched] = useState(!isLoading);
   const board = arrangeBoard(rankings, search, { userId, hasSelectedUsername });
@@ -57,6 +58,11 @@ export function RankingsScreen({
   const toggleFriends = () => {
     setHasSwitched(true);
     setFilterType(filterType === Global ? Friends : Global);
+  };
+
+  const searchFor = (text: string) => {
+    setSearch(text);
+    setSearchedBoard(rankings);
   };
 
   const body = () => {
@@ -77,12 +83,14 @@ export function RankingsScreen({
           <RankSeperationRow text={capitalizeEachWord(texts[ServerTextKey.NO_RANKINGS_YET])} />
         ) : (
           <>
-            <PlayerSearch search={search} onSearch={setSearch} />
+            <PlayerSearch search={search} onSearch={searchFor} />
             <FlashList
+              key={search}
               data={board.displayed}
               extraData={board}
               keyExtractor={(row, index) => (isNullOrEmptyGuid(row.userId) ? String(index) : row.userId)}
-              initialScrollIndex={board.firstRow || undefined}
+              // Once searched, a board begins at its top.
+              initialScrollIndex={(rankings !== searchedBoard && board.firstRow) || undefined}
               keyboardShouldPersistTaps="handled"
               style={styles.list}
               contentContainerStyle={styles.rows}
@@ -138,24 +146,23 @@ export function RankingsScreen({
 
 function PlayerSearch({ search, onSearch }: { search: string; onSearch: (text: string) => void }) {
   const texts = useAtomValue(serverTextDictAtom);
-  const field = useRef<TextInput>(null);
   const hint = `${capitalizeEachWord(texts[ServerTextKey.SEARCH_PLAYER])}...`;
   return (
-    <Pressable accessible={false} style={styles.search} onPress={() => field.current?.focus()}>
-      <FontAwesome name="search" size={18} color={MyColors.white} />
+    <View style={styles.search}>
+      <FontAwesome name="search" size={18} color={MyColors.white} style={styles.magnifier} />
       <TextInput
-        ref={field}
         accessibilityLabel={hint}
         placeholder={hint}
         placeholderTextColor={MyColors.offWhite}
         autoCapitalize="none"
         autoCorrect={false}
+        maxFontSizeMultiplier={DEFAULT_MAX_SCALE}
         returnKeyType="done"
         style={styles.field}
         value={search}
         onChangeText={(text) => onSearch(text.trim())}
       />
-    </Pressable>
+    </View>
   );
 }
 
@@ -165,19 +172,22 @@ const styles = StyleSheet.create({
   loading: { alignItems: 'center', gap: 15, paddingTop: 40 },
   text: { color: MyColors.white, fontSize: ThemeFontSizes.Medium },
   search: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
     height: 44,
-    paddingHorizontal: 12,
+    justifyContent: 'center',
     borderRadius: 10,
     backgroundColor: 'rgba(0, 0, 0, 0.15)',
   },
+  magnifier: { marginLeft: 12 },
+  // Over the magnifier, too: a tap anywhere brings the keyboard.
   field: {
-    flex: 1,
-    minWidth: 0,
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    width: '100%',
     height: '100%',
     paddingVertical: 0,
+    paddingRight: 12,
+    paddingLeft: 40,
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY,
     fontSize: ThemeFontSizes.Medium,

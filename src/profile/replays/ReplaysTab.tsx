@@ -115,6 +115,7 @@ export function ReplaysTab({
     <View style={styles.tab}>
       {loading && <MySpinner color={MyColors.white} />}
       <FlashList
+        key={searchReplayName}
         data={searchReplays(userVideoReplays ?? [], searchReplayName)}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => <UserVideoReplayRow userVideoReplay={item} setSelectedReplay={watch} />}
