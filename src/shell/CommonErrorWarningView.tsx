@@ -29,7 +29,7 @@ export function CommonErrorWarningView({
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+    <ScrollView alwaysBounceVertical={false} style={styles.page} contentContainerStyle={styles.content}>
       <ErrorMessage title={title} mainText={mainText} image={image} mascotHeight={200} />
       {forbiddenCountry ? (
         <>

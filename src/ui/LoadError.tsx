@@ -25,6 +25,7 @@ export function LoadError({ onRetry, message, onLeave, style }: Props) {
   return (
     <ScrollView
       accessibilityRole="alert"
+      alwaysBounceVertical={false}
       style={style}
       contentContainerStyle={styles.content}
       onLayout={({ nativeEvent }) => setIsLow(nativeEvent.layout.height < ROOM_FOR_MASCOT)}

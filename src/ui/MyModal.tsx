@@ -48,7 +48,11 @@ export function MyModal({
               </View>
             ) : (
               <View style={[styles.body, { maxHeight: nestedViewMaxHeight }]}>
-                <ScrollView keyboardShouldPersistTaps="handled" style={styles.scroll}>
+                <ScrollView
+                  alwaysBounceVertical={false}
+                  keyboardShouldPersistTaps="handled"
+                  style={styles.scroll}
+                >
                   {children}
                 </ScrollView>
                 {overlay}

@@ -11,7 +11,7 @@ export function RibbonPage({ title, children }: { title: string; children: React
   const navigation = useNavigation();
   return (
     <View style={styles.screen}>
-      <ScrollView showsVerticalScrollIndicator={false}>
+      <ScrollView bounces={false} showsVerticalScrollIndicator={false}>
         <RibbonSky title={title}>
           <View style={styles.hills}>
             <GreenHillsArt width="100%" height="100%" />

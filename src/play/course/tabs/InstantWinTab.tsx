@@ -48,7 +48,7 @@ export function InstantWinTab({
           {capitalizeEachWord(texts[ServerTextKey.LATEST_WINNING_REPLAY])}
         </MyText>
       </Pressable>
-      <ScrollView nestedScrollEnabled contentContainerStyle={styles.list}>
+      <ScrollView alwaysBounceVertical={false} nestedScrollEnabled contentContainerStyle={styles.list}>
         {currentTopGolferPrize && (
           <View style={styles.topPrize}>
             <MaterialCommunityIcons name="crown" size={32} color={MyColors.yellow} />

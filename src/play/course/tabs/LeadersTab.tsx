@@ -39,6 +39,7 @@ export function LeadersTab({ leaders, showPlayerModal, children, ...suffixes }: 
       keyExtractor={({ userId }, index) => (isNullOrEmptyGuid(userId) ? String(index) : (userId ?? ''))}
       // One row above the player's own, to see whom to beat.
       initialScrollIndex={ownIndex > 1 ? ownIndex - 1 : undefined}
+      alwaysBounceVertical={false}
       nestedScrollEnabled
       ListHeaderComponent={<View>{children}</View>}
       ListEmptyComponent={

@@ -9,7 +9,7 @@ export function TournamentPrizesTab({ tournament }: { tournament: Tournament }) 
   return (
     <View style={styles.page}>
       <TournamentEnd endDate={tournament.endDate} />
-      <ScrollView nestedScrollEnabled contentContainerStyle={styles.list}>
+      <ScrollView alwaysBounceVertical={false} nestedScrollEnabled contentContainerStyle={styles.list}>
         {tournament.prizes?.map((band) => (
           <TournamentPrizeRow key={`${band.startLeaderboardRank}-${band.prize?.id}`} prize={band} />
         ))}
