@@ -30,6 +30,7 @@ export function HeaderBackButton({ onBack }: { onBack?: () => void }) {
   };
   return (
     <Pressable
+      android_disableSound
       accessibilityRole="button"
       accessibilityLabel={texts[ServerTextKey.BACK]}
       hitSlop={{ top: 20, bottom: 30, left: 90 }}

@@ -75,6 +75,7 @@ export function PlayerStatusBar({ onBack }: { onBack?: () => void }) {
         </View>
         {!WITHOUT_DRAWER.includes(route.name) && (
           <Pressable
+            android_disableSound
             accessibilityRole="button"
             accessibilityLabel="Menu"
             style={({ pressed }) => [styles.drawer, pressed && styles.pressed]}
@@ -118,6 +119,7 @@ function Balance({ label, amount, icon, colors, onPress, children }: BalanceProp
   const text = formatBalance(amount);
   return (
     <Pressable
+      android_disableSound
       accessibilityRole="button"
       accessibilityLabel={`${label}: ${text}`}
       style={({ pressed }) => [styles.balance, pressed && styles.pressed]}

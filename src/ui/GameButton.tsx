@@ -110,6 +110,7 @@ function RaisedButton({
   const content = <View style={[styles.content, containerStyle]}>{children}</View>;
   return (
     <Pressable
+      android_disableSound
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
       accessibilityState={{ disabled }}

@@ -69,6 +69,7 @@ export function Tabs({
     return (
       <Pressable
         key={route.routeName}
+        android_disableSound
         accessibilityRole="tab"
         aria-selected={isSelected}
         style={[

@@ -45,10 +45,11 @@ export function ToggleSwitchButton({ id, label }: { id: OptionId; label: string 
   const active = id === activeId;
   return (
     <Pressable
+      android_disableSound
       accessibilityRole="tab"
       aria-selected={active}
       onPress={() => handleClick(id)}
-      style={({ pressed }) => [styles.option, pressed && styles.pressed, active && styles.active]}
+      style={({ pressed }) => [styles.option, active && styles.active, pressed && styles.pressed]}
     >
       <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
         {label}

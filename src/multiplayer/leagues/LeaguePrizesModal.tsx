@@ -89,6 +89,7 @@ function LeagueCard({ league, colors, onPress }: ColouredLeague & { onPress: () 
   const { primaryLightColor, primaryDarkColor, outerColor, background } = colors;
   return (
     <Pressable
+      android_disableSound
       accessibilityRole="button"
       accessibilityLabel={league.name ?? undefined}
       style={({ pressed }) => pressed && styles.pressed}

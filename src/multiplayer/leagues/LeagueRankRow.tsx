@@ -41,6 +41,7 @@ export const LeagueRankRow = memo(function LeagueRankRow({
   };
   return (
     <Pressable
+      android_disableSound
       accessibilityRole="button"
       accessibilityLabel={`${userRank}, ${username}, ${userScore}`}
       style={[styles.row, userRank !== 0 && styles.placed, isCurrentPlayer && styles.own]}

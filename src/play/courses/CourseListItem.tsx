@@ -66,6 +66,7 @@ const CourseListItem = memo(function CourseListItem({ courseAggregateView, tabId
 
   return (
     <Pressable
+      android_disableSound
       accessibilityRole="button"
       accessibilityLabel={course.displayName ?? undefined}
       needsOffscreenAlphaCompositing

@@ -56,6 +56,7 @@ export const ModeButton = memo(function ModeButton({
   const fontSize = titleSize(title, cardWidth);
   return (
     <Pressable
+      android_disableSound
       accessibilityRole="button"
       accessibilityLabel={title.replaceAll('\n', ' ')}
       accessibilityState={{ disabled: isLoading, busy: isLoading }}

@@ -34,6 +34,7 @@ export const PrizeListItem = memo(function PrizeListItem({
   const isOwned = prize.prizeType === PrizeTypeLocal.Cosmetic;
   return (
     <Pressable
+      android_disableSound
       accessibilityRole="button"
       style={({ pressed }) => [styles.tile, { width: width / 3 + 40 }, pressed && styles.pressed]}
       onPress={() => handleOnPress(purchasablePrize)}

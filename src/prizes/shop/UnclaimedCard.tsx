@@ -19,6 +19,7 @@ export function UnclaimedCard({ onPress }: { onPress: () => void }) {
     texts[length > 1 ? ServerTextKey.HAVE_UNCLAIMED_PRIZES : ServerTextKey.HAVE_UNCLAIMED_PRIZE];
   return (
     <Pressable
+      android_disableSound
       accessibilityRole="button"
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
       onPress={onPress}

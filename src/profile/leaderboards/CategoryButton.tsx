@@ -17,6 +17,7 @@ export function CategoryButton({ title, buttonImage, onPress }: Props) {
   };
   return (
     <Pressable
+      android_disableSound
       accessibilityRole="button"
       accessibilityLabel={title}
       style={({ pressed }) => [styles.tile, pressed && styles.pressed]}

@@ -129,6 +129,7 @@ export function BottomTabs({ state, descriptors, navigation }: BottomTabBarProps
             return (
               <Pressable
                 key={route.key}
+                android_disableSound
                 accessibilityRole="button"
                 accessibilityLabel={label}
                 {...{ 'aria-current': isFocused ? 'page' : undefined }}
