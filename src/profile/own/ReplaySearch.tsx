@@ -47,6 +47,7 @@ export function ReplaySearch({ search: { typed, field, submit }, onFocus }: Prop
         accessibilityLabel={hint}
         placeholder={hint}
         placeholderTextColor={MyColors.offWhite}
+        autoCorrect={false}
         returnKeyType="done"
         defaultValue={typed.current}
         onChangeText={(text) => {

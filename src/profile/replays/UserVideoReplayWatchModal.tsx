@@ -79,6 +79,7 @@ function Replay({
           style={styles.name}
           accessibilityLabel={texts[ServerTextKey.ENTER_REPLAY_NAME]}
           autoFocus
+          autoCorrect={false}
           maxLength={LONGEST_NAME}
           returnKeyType="done"
           value={name.text}
