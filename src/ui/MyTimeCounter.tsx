@@ -3,7 +3,6 @@ import { Fragment } from 'react';
 import {
   type StyleProp,
   StyleSheet,
-  Text,
   type TextStyle,
   TouchableOpacity,
   View,
@@ -11,8 +10,9 @@ import {
 } from 'react-native';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
-import { MY_FONT_FAMILY } from '@/domain/Theme';
+import { MY_FONT_FAMILY_BOLD } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { MyText } from './MyText';
 import { clockOf, useCountdown } from './useCountdown';
 
 type Group = 'H' | 'M' | 'S';
@@ -86,15 +86,15 @@ export function MyTimeCounter({
     : { fontSize: size };
   const row = shown.map(({ id, digits, label }, index) => (
     <Fragment key={id}>
-      {separated(index) && <Text style={[styles.separator, separator, separatorStyle]}>:</Text>}
+      {separated(index) && <MyText style={[styles.separator, separator, separatorStyle]}>:</MyText>}
       <View style={[styles.group, column]}>
         <View style={[styles.digits, box, digitStyle]}>
-          <Text style={[styles.digitText, { fontSize: size }, digitTxtStyle]}>{digits}</Text>
+          <MyText style={[styles.digitText, { fontSize: size }, digitTxtStyle]}>{digits}</MyText>
         </View>
         {renderTimeLabels && !!label && (
-          <Text numberOfLines={1} style={[styles.text, { fontSize: size / 2 }, timeLabelStyle]}>
+          <MyText numberOfLines={1} style={[styles.text, { fontSize: size / 2 }, timeLabelStyle]}>
             {label}
-          </Text>
+          </MyText>
         )}
       </View>
     </Fragment>
@@ -119,7 +119,7 @@ export function MyTimeCounter({
 /** Of a label's usual letter, as a part of its size. */
 const LETTER_WIDTH = 0.58;
 
-const text = { color: '#000', fontFamily: MY_FONT_FAMILY, includeFontPadding: false } as const;
+const text = { color: '#000' };
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center' },
   group: { alignItems: 'center', marginHorizontal: 2 },
@@ -132,5 +132,5 @@ const styles = StyleSheet.create({
   },
   text,
   digitText: { ...text, fontVariant: ['tabular-nums'] },
-  separator: { ...text, fontWeight: 'bold' },
+  separator: { ...text, fontFamily: MY_FONT_FAMILY_BOLD },
 });

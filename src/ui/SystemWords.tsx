@@ -22,6 +22,7 @@ export function SystemWords({ text, font, x, y, room, color, style }: Props) {
   const place = { left: x - room / 2, width: room, top: y - 1.15 * size, height: 1.6 * size };
   return (
     <FittingText
+      allowFontScaling={false}
       numberOfLines={1}
       adjustsFontSizeToFit
       minimumFontScale={0.4}

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
-import type { TextProps } from 'react-native';
+import { StyleSheet, type TextProps } from 'react-native';
 import { FittingText } from '@/platform/FittingText';
+import { DEFAULT_MAX_SCALE } from './MyText';
 import { clockOf, useCountdown } from './useCountdown';
 
 type Props = TextProps & {
@@ -27,6 +28,7 @@ export function TextTimeCounter({
   removeZeroTimeValue = false,
   pauseCounter,
   onUnmountCounter,
+  style,
   ...text
 }: Props) {
   const secondsLeft = useCountdown({
@@ -49,5 +51,11 @@ export function TextTimeCounter({
   const parts = [hours, minutes, seconds];
   if (removeZeroTimeValue && secondsLeft < 3600) parts.shift();
   if (removeZeroTimeValue && secondsLeft < 60) parts.shift();
-  return <FittingText {...text}>{parts.join(':')}</FittingText>;
+  return (
+    <FittingText maxFontSizeMultiplier={DEFAULT_MAX_SCALE} {...text} style={[styles.text, style]}>
+      {parts.join(':')}
+    </FittingText>
+  );
 }
+
+const styles = StyleSheet.create({ text: { includeFontPadding: false } });

@@ -20,4 +20,6 @@ export function replaceBoldTagsWithComponents(text: string) {
   ];
 }
 
-const styles = StyleSheet.create({ bold: { fontFamily: MY_FONT_FAMILY_BOLD, fontStyle: 'italic' } });
+const styles = StyleSheet.create({
+  bold: { fontFamily: MY_FONT_FAMILY_BOLD, fontStyle: 'italic', fontWeight: 'bold' },
+});

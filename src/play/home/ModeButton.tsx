@@ -95,7 +95,7 @@ export const ModeButton = memo(function ModeButton({
               <MyText
                 numberOfLines={2}
                 adjustsFontSizeToFit
-                maxScale={1}
+                allowFontScaling={false}
                 style={[styles.title, { fontSize, lineHeight: fontSize + 2 }]}
               >
                 {title}
@@ -134,7 +134,8 @@ const styles = StyleSheet.create({
   },
   loading: { color: MyColors.white, fontFamily: LuckiestGuy, fontSize: 40, paddingHorizontal: 20 },
   window: { position: 'absolute', top: 0, right: 4, bottom: 8, left: 4, pointerEvents: 'none' },
-  cut: { borderRadius: 8, overflow: 'hidden' },
+  // Only at the sides.
+  cut: { bottom: -40, overflow: 'hidden' },
   picture: { position: 'absolute', top: 0, left: -10, height: CARD_HEIGHT },
   half: {
     position: 'absolute',

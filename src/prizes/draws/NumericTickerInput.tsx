@@ -1,3 +1,4 @@
+import { useAtomValue } from 'jotai';
 import { useState } from 'react';
 import {
   Pressable,
@@ -8,6 +9,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { serverTextDictAtom } from '@/domain/atoms/app';
+import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { MyText } from '@/ui/MyText';
 
@@ -34,6 +37,7 @@ export function NumericTickerInput({
   signStyle,
   inputStyle,
 }: Props) {
+  const texts = useAtomValue(serverTextDictAtom);
   const [text, setText] = useState(() => String(initial || min));
   const typed = Number.parseInt(text, 10);
   const value = Number.isNaN(typed) ? min : typed;
@@ -76,6 +80,8 @@ export function NumericTickerInput({
         value={text}
         keyboardType="number-pad"
         returnKeyType="done"
+        inputAccessoryViewButtonLabel={texts[ServerTextKey.DONE]}
+        maxFontSizeMultiplier={1.3}
         numberOfLines={1}
         selectTextOnFocus
         style={[styles.input, inputStyle, isTooHigh && styles.tooHigh]}

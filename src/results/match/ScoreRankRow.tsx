@@ -63,7 +63,7 @@ export function ScoreRankRow({
 
   const [one, two] = [playerOneScore ?? 0, playerTwoScore ?? 0];
   const score = (value: number | undefined, wins: boolean) => (
-    <Animated.Text numberOfLines={1} style={[styles.score, wins && winning]}>
+    <Animated.Text allowFontScaling={false} numberOfLines={1} style={[styles.score, wins && winning]}>
       {value === undefined ? texts[ServerTextKey.DNP] : <AnimatedCount number={value} />}
     </Animated.Text>
   );
@@ -86,6 +86,7 @@ const styles = StyleSheet.create({
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY,
     fontSize: TEXT_SIZE,
+    includeFontPadding: false,
     textAlign: 'center',
   },
   name: {

@@ -16,7 +16,7 @@ export function LinkedText({ text, style }: { text: string; style?: StyleProp<Te
             // biome-ignore lint/suspicious/noArrayIndexKey: pieces of one text stay in their places
             key={at}
             accessibilityRole="link"
-            style={[style, { color: MyColors.darkBlue }]}
+            style={{ color: MyColors.darkBlue }}
             onPress={() => void openLink(piece)}
           >
             {piece}

@@ -29,7 +29,7 @@ export function TournamentPrizeRow({ prize: band }: { prize: PrizeBand }) {
   );
   return (
     <View style={styles.row}>
-      <MyText numberOfLines={1} adjustsFontSizeToFit style={[styles.places, { fontSize: size.number }]}>
+      <MyText numberOfLines={1} adjustsFontSizeToFit style={{ ...styles.places, fontSize: size.number }}>
         {place(start)}
         {!isSingle && ' - '}
         {!isSingle && place(end)}
