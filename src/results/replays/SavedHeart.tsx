@@ -4,13 +4,13 @@ import Animated, { Keyframe } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { MyColors } from '@/domain/Theme';
 
-const beat = new Keyframe({
+const beat = {
   0: { opacity: 0, transform: [{ scale: 0.2 }] },
   25: { opacity: 1, transform: [{ scale: 1.2 }] },
   40: { opacity: 1, transform: [{ scale: 0.95 }] },
   55: { opacity: 1, transform: [{ scale: 1.1 }] },
   100: { opacity: 0, transform: [{ scale: 1.8 }] },
-});
+};
 
 type Props = { size: number; onFinish: () => void };
 
@@ -19,7 +19,8 @@ export function SavedHeart({ size, onFinish }: Props) {
   return (
     <View aria-hidden style={styles.layer}>
       <Animated.View
-        entering={beat.duration(1500).withCallback(() => {
+        // Each heart has its own: a shared one keeps its first callback.
+        entering={new Keyframe(beat).duration(1500).withCallback(() => {
           'worklet';
           scheduleOnRN(onFinish);
         })}
