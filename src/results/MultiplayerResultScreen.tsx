@@ -22,7 +22,7 @@ export function MultiplayerResultScreen({ route }: ScreenProps<'MultiplayerResul
   const prompt = useNotificationPrompt(useLeaguePrompt(shown.current.routeName === PagerRoutes.League));
   return (
     <RoundResultsView shown={shown} pages={pages} loadingText={shown.texts[ServerTextKey.LOADING_RESULT]}>
-      <NextMatchOffer round={round} isShown={pages.length > 0 && !shown.isTutorialShown} />
+      <NextMatchOffer round={round} isShown={pages.length > 0} />
       <OtherPlayerProfileModal playerId={playerId} closeModal={() => setPlayerId(undefined)} />
       <LeagueInformationModal
         leagues={shown.results.leagueData?.allLeagues ?? []}

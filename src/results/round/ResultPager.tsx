@@ -32,20 +32,24 @@ function buttonsOf({ texts, current, claims, feedback }: RoundPages, pageCount: 
 type Props = { shown: RoundPages; pages: readonly TabRoute[] };
 
 export function ResultPager({ shown, pages }: Props) {
-  const { results, current, claims, isTutorialShown, mustChoose } = shown;
+  const { results, current, claims, feedback, isTutorialShown, mustChoose } = shown;
   const [listed, setListed] = useState<readonly string[]>([]);
-  const placed = keepPlaces(pages, listed, current.routeName);
+  // iPhones close the keyboard when a page is added.
+  const isWriting = current.routeName === PagerRoutes.Feedback && !!feedback.form.comment;
+  const ready = isWriting ? pages.filter(({ routeName }) => listed.includes(routeName)) : pages;
+  const placed = keepPlaces(ready, listed, current.routeName);
   const names = placed.map(({ routeName }) => routeName);
   if (names.join() !== listed.join()) setListed(names);
 
-  const isClaimable = current.routeName === PagerRoutes.Instant_Win && !claims.isClaimed;
+  const isMatch = 'summary' in results;
+  const mustClaim = !isMatch && current.routeName === PagerRoutes.Instant_Win && !claims.isClaimed;
   return (
     <ContinuePager
       ref={shown.pager}
       pages={placed}
       showDots={false}
       showContinue={!results.isProceeding && !mustChoose && !isTutorialShown}
-      swipeEnabled={!mustChoose && !claims.sheet && !isTutorialShown && !isClaimable}
+      swipeEnabled={!mustChoose && !claims.sheet && !isTutorialShown && !mustClaim}
       onChangeScreen={shown.turnTo}
       onComplete={shown.complete}
       {...buttonsOf(shown, placed.length)}
