@@ -64,6 +64,13 @@ describe('the way home', () => {
       params: { courseAggregateView: { course: { displayName } } },
     });
   });
+
+  test('leads from results that never came to the start, whatever ticket was won', async () => {
+    live.backend.rules.add({ method: 'GET', path: '^/user-rounds', status: 500 });
+    await finish({ player: { completedTutorials: [] }, prizes: [firstTicket] });
+    await press('Cancel');
+    expect(await home()).toMatchObject({ screen: 'ModeSelectScreen' });
+  });
 });
 
 test('a guest is offered no other round and keeps the prizes for later', async () => {

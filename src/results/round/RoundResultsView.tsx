@@ -10,7 +10,6 @@ import { PrizeVerificationBottomModal } from '@/prizes/PrizeVerificationBottomMo
 import { missingForPrizes } from '@/prizes/prizeRules';
 import { UnclaimedPrizeTutorialScreen } from '@/prizes/UnclaimedPrizeTutorialScreen';
 import { ChangeUsernameModal } from '@/shell/ChangeUsernameModal';
-import { useCommonRootContext } from '@/shell/CommonRootContext';
 import { GreenButton, TextButton } from '@/ui/Buttons';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
@@ -32,7 +31,6 @@ type Props = {
 /** The frame around any round's results: waiting for them, turning their pages, or trying again. */
 export function RoundResultsView({ shown, pages, loadingText, children }: Props) {
   const insets = useSafeAreaInsets();
-  const root = useCommonRootContext();
   const { results, player, texts, claims, registration, tutorialTicket } = shown;
   return (
     <View style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
@@ -59,7 +57,7 @@ export function RoundResultsView({ shown, pages, loadingText, children }: Props)
           />
           <TextButton
             title={texts[ServerTextKey.CANCEL]}
-            onPress={() => void leaveRound(shown.round, root, openModeSelect)}
+            onPress={() => void leaveRound(shown.round, openModeSelect)}
           />
         </View>
       )}

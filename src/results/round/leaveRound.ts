@@ -14,11 +14,8 @@ export function openModeSelect() {
   NavigationService.resetToTab({ screen: 'PlayTab', params: { screen: 'ModeSelectScreen' } });
 }
 
-/**
- * The player is done here. An offer still open is given back first, so that its place is free for others. A first
- * prize-draw ticket leads to its tab, everything else wherever `openHome` does.
- */
-export async function leaveRound(round: FinishedRound, { setNavState }: Root, openHome: () => void) {
+/** An offer still open is given back before the player leaves, so that its place is free for others. */
+export async function leaveRound(round: FinishedRound, open: () => void) {
   if (round.wayOut || round.results.isProceeding) return;
   round.wayOut = 'home';
   if (round.results.offer) {
@@ -28,13 +25,16 @@ export async function leaveRound(round: FinishedRound, { setNavState }: Root, op
   // A round may have been announced meanwhile.
   if (round.isGone || round.results.isProceeding) return;
   resetRoundMetaData();
-  const [ticket] = ticketsOf(round.results);
-  if (!ticket || round.isTicketTutorialDone) {
-    openHome();
-    return;
-  }
-  appStore.set(disableHeaderAtom, true);
-  setNavState({ hasAuthDone: true, isFromResultScreen: false });
-  const params = { firstPrizeDrawTicketId: ticket.prizeAwarded?.relatedId ?? '' };
-  NavigationService.resetToTab({ screen: 'WinTab', params: { screen: 'WinScreen', params } });
+  open();
 }
+
+/** The player has seen it all. A first prize-draw ticket leads to its tab, everything else wherever `openHome` does. */
+export const completeRound = (round: FinishedRound, { setNavState }: Root, openHome: () => void) =>
+  leaveRound(round, () => {
+    const [ticket] = ticketsOf(round.results);
+    if (!ticket || round.isTicketTutorialDone) return openHome();
+    appStore.set(disableHeaderAtom, true);
+    setNavState({ hasAuthDone: true, isFromResultScreen: false });
+    const params = { firstPrizeDrawTicketId: ticket.prizeAwarded?.relatedId ?? '' };
+    NavigationService.resetToTab({ screen: 'WinTab', params: { screen: 'WinScreen', params } });
+  });

@@ -1,10 +1,10 @@
 import { NavigationService } from '@/domain/NavigationService';
-import { leaveRound, openModeSelect, type Root } from '../round/leaveRound';
+import { completeRound, openModeSelect, type Root } from '../round/leaveRound';
 import type { SoloRound } from './SoloRound';
 
 /** Back to where the round was reached from, or to the course that it won a ticket for. */
 export const leaveSolo = (round: SoloRound, root: Root) =>
-  leaveRound(round, root, () => {
+  completeRound(round, root, () => {
     const { isGlobalWatchCam } = round.params;
     const { courseAggregateView, ticketCourse } = round.results;
     const course = ticketCourse ?? courseAggregateView;
