@@ -7,7 +7,6 @@ import Animated, {
   useAnimatedStyle,
   useSharedValue,
   withDecay,
-  withDelay,
   withSpring,
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -28,6 +27,7 @@ const SLIDE_MS = 800;
 const LONGEST_PULL = 75;
 /** Points per second, upward. */
 const FLING_SPEED = -1000;
+const AFTER_DRAG_MS = 100;
 
 type Props = OfferOptions & {
   /** Seconds to count down from, above 0. */
@@ -64,25 +64,18 @@ export const RoundContinueDropDown = memo(function RoundContinueDropDown({
   useEffect(comeBack, [restsAt]);
   const offer = useContinueOffer(options, {
     comeBack,
-    slideAway: (afterMs) => {
-      dropdownTranslateY.value = withDelay(afterMs, withSpring(INITIAL_POSITION, SPRING));
+    slideAway: () => {
+      dropdownTranslateY.value = withSpring(INITIAL_POSITION, SPRING);
     },
   });
 
   // The buttons follow the finger that drags the panel, and its end would count as a press on them.
-  const isDragged = useSharedValue(false);
+  const draggedAt = useSharedValue(0);
   const unlessDragged = (press: () => void) => () => {
-    if (!isDragged.value) press();
-    isDragged.value = false;
+    if (Date.now() - draggedAt.value > AFTER_DRAG_MS) press();
   };
   const drag = Gesture.Pan()
     .enabled(offer.stage === 'offering')
-    .onBegin(() => {
-      isDragged.value = false;
-    })
-    .onStart(() => {
-      isDragged.value = true;
-    })
     .onUpdate(({ translationY, velocityY }) => {
       if (translationY <= 0) dropdownTranslateY.value = translationY;
       else if (stretches) {
@@ -91,8 +84,10 @@ export const RoundContinueDropDown = memo(function RoundContinueDropDown({
       }
     })
     .onEnd(({ velocityY }, isReleased) => {
-      if (isReleased && velocityY < FLING_SPEED) scheduleOnRN(offer.flingAway);
-      else dropdownTranslateY.value = withSpring(restsAt, SPRING);
+      draggedAt.value = Date.now();
+      const isFlung = isReleased && velocityY < FLING_SPEED;
+      dropdownTranslateY.value = withSpring(isFlung ? INITIAL_POSITION : restsAt, SPRING);
+      if (isFlung) scheduleOnRN(offer.flingAway);
     });
   const place = useAnimatedStyle(() => ({ transform: [{ translateY: dropdownTranslateY.value }] }));
 

@@ -1,14 +1,21 @@
 import { useAtomValue } from 'jotai';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { Easing, interpolate, useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { TextTimeCounter } from '@/ui/TextTimeCounter';
-import { useCycle } from '@/ui/useCycle';
 
 const ALMOST_OVER_S = 5;
 
@@ -24,9 +31,14 @@ type Props = {
 export function OfferCountdown({ clock, onFinish, onPause }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const [isAlmostOver, setIsAlmostOver] = useState(clock.isAlmostOver);
-  const second = useCycle(() => withTiming(1, { duration: 1000, easing: Easing.out(Easing.sin) }));
+  const second = useSharedValue(0);
+  useEffect(() => {
+    if (!isAlmostOver) return;
+    second.value = withRepeat(withTiming(1, { duration: 1000, easing: Easing.out(Easing.sin) }), -1);
+    return () => cancelAnimation(second);
+  }, [isAlmostOver, second]);
   const pulse = useAnimatedStyle(() => ({
-    transform: [{ scale: isAlmostOver ? interpolate(second.value, [0, 0.5, 1], [1, 1.2, 1]) : 1 }],
+    transform: [{ scale: interpolate(second.value, [0, 0.5, 1], [1, 1.2, 1]) }],
   }));
   return (
     <View style={styles.box}>

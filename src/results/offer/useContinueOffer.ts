@@ -52,7 +52,7 @@ export type OfferOptions = {
 /** Past the first one the player pays: with tokens, or for them. */
 type Stage = 'offering' | 'extending' | 'buying' | 'starting';
 
-type Motion = { slideAway: (afterMs: number) => void; comeBack: () => void };
+type Motion = { slideAway: () => void; comeBack: () => void };
 
 /** The life of one offer, from its appearance to the next round or its refusal. */
 export function useContinueOffer(options: OfferOptions, { slideAway, comeBack }: Motion) {
@@ -91,12 +91,14 @@ export function useContinueOffer(options: OfferOptions, { slideAway, comeBack }:
     if (stageNow.current !== 'offering' || isGone.current) return;
     stopTimers();
     due.current = dismissal;
-    slideAway(dismissal.slidesAfterMs);
     const remove = () => {
       options.setRoundContinueOffer(null);
       void options.removeRoundContinueOffer(roundId);
     };
-    timers.current.push(setTimeout(remove, dismissal.endsAfterMs));
+    timers.current.push(
+      setTimeout(slideAway, dismissal.slidesAfterMs),
+      setTimeout(remove, dismissal.endsAfterMs),
+    );
     if (dismissal.hasExpired) timers.current.push(setTimeout(() => setHasExpired(true), 1000));
   };
 
