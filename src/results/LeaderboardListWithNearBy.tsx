@@ -7,6 +7,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { OtherPlayerProfileModal } from '@/profile/OtherPlayerProfileModal';
 import { BandHeading } from '@/ui/BandHeading';
 import { LeaderRow } from '@/ui/LeaderRow';
+import { useIsInFront } from '@/ui/PagerPage';
 import { type BoardEntry, positionOf, withNeighbours } from './leaderboard/nearBy';
 
 type Props = {
@@ -32,6 +33,7 @@ export function LeaderboardListWithNearBy({
   const list = useRef<FlashListRef<BoardEntry>>(null);
   const hasAppeared = useRef(false);
   const [selectedId, setSelectedId] = useState<string>();
+  const isInFront = useIsInFront();
 
   const { entries, headings, isFarDown } = withNeighbours(
     { entries: leaderboard, headings: stickyHeaderIndices },
@@ -41,14 +43,15 @@ export function LeaderboardListWithNearBy({
   );
   const own = scrollToPlayerRow ? positionOf(entries, currentPlayerId) : -1;
 
-  // Each redraw leads back to the player: turning to this page, or new places on the board.
+  // Turning to this page, new places on the board and a look at a profile lead back to the player.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other redraws would pull the list from under the finger
   useEffect(() => {
     if (hasAppeared.current && own > 0) {
       if (isFarDown) list.current?.scrollToEnd({ animated: true });
       else list.current?.scrollToIndex({ index: Math.max(own - 5, 0), animated: true })?.catch(() => {});
     }
     hasAppeared.current = true;
-  });
+  }, [leaderboard, selectedId, isInFront]);
 
   return (
     <>

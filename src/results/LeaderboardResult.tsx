@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
     backgroundColor: MyColors.orange,
   },
   // Behind the rows, in browsers too.
-  confetti: { zIndex: -1, backgroundColor: 'transparent' },
+  confetti: { zIndex: -1, right: 0, left: 0, width: 'auto', backgroundColor: 'transparent' },
   title: {
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_BOLD,

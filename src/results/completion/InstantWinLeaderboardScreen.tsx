@@ -58,6 +58,8 @@ export function InstantWinLeaderboardScreen({
         title={texts[ServerTextKey.LEADERS]}
       />
       <IWLeadersTab
+        // It begins at the player's own row, which comes later than the others.
+        key={String(ownPosition >= 0)}
         leaderboard={iwLeaderboard}
         currentPlayerIndex={firstRowFor(ownPosition, iwLeaderboard.length)}
         showPlayerModal={setOpenProfile}
@@ -95,7 +97,7 @@ export function InstantWinLeaderboardScreen({
 const styles = StyleSheet.create({
   page: { flex: 1, zIndex: 0, overflow: 'hidden', paddingTop: 10, paddingHorizontal: 15 },
   // Behind the rows, in browsers too.
-  confetti: { zIndex: -1, backgroundColor: 'transparent' },
+  confetti: { zIndex: -1, right: 0, left: 0, width: 'auto', backgroundColor: 'transparent' },
   foot: { gap: 20, paddingVertical: 15 },
   buttons: { gap: 20 },
 });
