@@ -53,7 +53,7 @@ export function UserVideoReplaysView({ roundId, userRoundResultDTO, shouldPlay }
   };
   const rewardText = reward > 1 ? ServerTextKey.EARN_POINTS_FOR_SHARE : ServerTextKey.EARN_POINT_FOR_SHARE;
   return (
-    <ScrollView contentContainerStyle={styles.page}>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
       <MyText accessibilityRole="header" style={styles.title}>
         {capitalizeEachWord(texts[ServerTextKey.ROUND_REPLAYS])}
       </MyText>

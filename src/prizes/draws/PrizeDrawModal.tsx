@@ -232,7 +232,7 @@ export function PrizeDrawModal({
               </View>
             ) : (
               <>
-                <ScrollView style={styles.scroll}>
+                <ScrollView keyboardShouldPersistTaps="handled" style={styles.scroll}>
                   <DrawHeader
                     draw={draw}
                     hasJustEnded={hasJustEnded}

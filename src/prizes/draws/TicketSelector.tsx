@@ -18,6 +18,7 @@ export const TicketSelector = ({ tickets, selectedTicketId, onSelect }: Props) =
     horizontal
     accessibilityRole="radiogroup"
     showsHorizontalScrollIndicator={false}
+    keyboardShouldPersistTaps="handled"
     style={styles.strip}
     contentContainerStyle={styles.row}
   >

@@ -32,7 +32,7 @@ export function FriendsTab({ initialFriendsScreen, onShowMore, bottomSpacing }: 
   );
 
   return (
-    <ScrollView showsVerticalScrollIndicator={false}>
+    <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false}>
       <FriendsFrame lists={lists}>
         <ListTop lists={lists} />
         {lists.players.slice(0, FEW).map((friend) => (
