@@ -194,7 +194,7 @@ export function WinScreen({ route }: ScreenProps<'WinScreen'>) {
         activeTabStyle={[styles.tab, styles.activeTab]}
         titleStyle={styles.tabTitle}
       />
-      {tutorial.status === 'running' && !selectedPrizeDrawId && (
+      {tutorial.status === 'running' && (
         <WinScreenTutorial
           card={firstCard}
           loading={draws.isLoading(activeFilter)}

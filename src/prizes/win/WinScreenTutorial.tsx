@@ -33,7 +33,7 @@ export function WinScreenTutorial({ card, loading, showPlural, onPress }: Props)
   const ticket = lowerCase(texts[showPlural ? ServerTextKey.TICKETS : ServerTextKey.TICKET]);
   return (
     <View ref={within} style={StyleSheet.absoluteFill}>
-      <HighlightShape x={x - 5} y={y} width={width + 10} height={height} opacity={0.8} />
+      <HighlightShape x={x - 5} y={y} width={width + 10} height={height} />
       <View style={[styles.pointer, { top: y + height + 6 }]}>
         <Bounce>
           <FontAwesome name="arrow-up" size={70} color={MyColors.white} />
