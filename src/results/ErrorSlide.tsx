@@ -50,7 +50,7 @@ export function ErrorSlide({ message = '', delay = 2000 }: Props) {
         height.value = nativeEvent.layout.height;
       }}
     >
-      <MyText style={styles.text}>
+      <MyText numberOfLines={1} adjustsFontSizeToFit style={styles.text}>
         <FontAwesome name="exclamation-circle" size={ThemeFontSizes.Medium} /> {message}
       </MyText>
     </Animated.View>

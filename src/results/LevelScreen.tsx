@@ -95,7 +95,7 @@ function Gain({
     transform: [
       { translateX: distance.value.x * roll.value },
       { translateY: interpolate(roll.value, [0, 1], [HIDDEN_BY_TEXT, distance.value.y]) },
-      { rotate: `${-720 * roll.value}deg` },
+      { rotate: `${648 * roll.value}deg` },
     ],
   }));
 
@@ -136,17 +136,17 @@ function Gain({
           path.current.from = { x: layout.x, y: layout.y };
         }}
       />
-      {/* The room waits for them, so that nothing moves when they come. */}
-      {!!progressionResult.hasAdvancedLevel && !!nextLevel?.prizes?.length && (
-        <View style={styles.rewards}>
-          {hasLevelledUp && <LevelRewards prizes={nextLevel.prizes} maxHeight={pageHeight / 4} />}
-        </View>
-      )}
       {hasLevelledUp && (
         <>
           <ConfettiAnimationOverlay selectedInTheHoleAnimationIndex={0} loop={false} style={styles.clear} />
           <ConfettiAnimationOverlay selectedInTheHoleAnimationIndex={1} style={styles.clear} />
         </>
+      )}
+      {/* The room waits for them, so that nothing moves when they come. */}
+      {!!progressionResult.hasAdvancedLevel && !!nextLevel?.prizes?.length && (
+        <View style={styles.rewards}>
+          {hasLevelledUp && <LevelRewards prizes={nextLevel.prizes} maxHeight={pageHeight / 4} />}
+        </View>
       )}
     </>
   );

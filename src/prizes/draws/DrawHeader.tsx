@@ -94,7 +94,7 @@ function DrawTime({
 
 const Box = ({ text, children }: { text: string; children?: ReactNode }) => (
   <View style={styles.box}>
-    <MyText numberOfLines={2} style={styles.boxText}>
+    <MyText numberOfLines={2} adjustsFontSizeToFit={!children} style={styles.boxText}>
       {text}
       {children}
     </MyText>

@@ -33,7 +33,8 @@ export function RisingTrophy({ plays = true, size = 200 }: Props) {
     ],
   }));
   return (
-    <View style={[styles.box, { width: size, height: size }]}>
+    // Its own layer, or phones would put the light behind what lies around it.
+    <View collapsable={false} style={[styles.box, { width: size, height: size }]}>
       <LightRays size={1.3 * size} />
       <Animated.View style={jump}>
         <ShiningCupArt width={0.9 * size} height={0.9 * size} aria-hidden />

@@ -37,10 +37,17 @@ export function LevelBar({ bar, makes, span, nextLevel, pageHeight, onLayout }: 
       </View>
       <Image source={roozleFace} aria-hidden style={[styles.face, { width: face, height: face }]} />
       <View style={styles.next}>
-        <LevelView width={50} height={0.055 * pageHeight} levelValue={nextLevel} borderWidth={4} />
+        <LevelView
+          // It would keep the number of the level before.
+          key={String(nextLevel == null)}
+          width={50}
+          height={0.055 * pageHeight}
+          levelValue={nextLevel}
+          borderWidth={4}
+        />
       </View>
       <MyText numberOfLines={1} adjustsFontSizeToFit maxScale={1} style={styles.counter}>
-        {`${makes}/${span} ${texts[ServerTextKey.MAKES]}`}
+        {`${span > 0 ? `${makes}/${span}` : makes} ${texts[ServerTextKey.MAKES]}`}
       </MyText>
     </View>
   );

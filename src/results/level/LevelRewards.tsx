@@ -22,7 +22,13 @@ export function LevelRewards({ prizes, maxHeight }: { prizes: readonly Prize[]; 
       entering={ZoomIn.springify().mass(1).damping(11).stiffness(100)}
       style={[styles.box, { maxHeight }]}
     >
-      <MyText accessibilityRole="header" numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
+      <MyText
+        accessibilityRole="header"
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        maxScale={1}
+        style={styles.title}
+      >
         {capitalizeEachWord(texts[title])}
       </MyText>
       <ScrollView nestedScrollEnabled style={styles.list} contentContainerStyle={styles.grid}>
@@ -30,7 +36,7 @@ export function LevelRewards({ prizes, maxHeight }: { prizes: readonly Prize[]; 
           // biome-ignore lint/suspicious/noArrayIndexKey: a level may give the same prize twice, and its list stays
           <View key={index} style={[styles.cell, { width }]}>
             <PrizePicture prize={prize} style={styles.picture} />
-            <MyText numberOfLines={2} adjustsFontSizeToFit style={styles.name}>
+            <MyText numberOfLines={2} adjustsFontSizeToFit maxScale={1} style={styles.name}>
               {prize.name}
             </MyText>
           </View>

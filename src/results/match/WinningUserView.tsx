@@ -134,7 +134,13 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: '#FFFFFF33',
   },
-  party: { top: 0, height: '100%', backgroundColor: 'transparent' },
+  party: {
+    ...StyleSheet.absoluteFill,
+    alignSelf: 'stretch',
+    width: 'auto',
+    height: 'auto',
+    backgroundColor: 'transparent',
+  },
   title: { color: MyColors.white, fontFamily: LuckiestGuy, fontSize: 30, textAlign: 'center' },
   draw: { flexDirection: 'row', justifyContent: 'center', gap: 10 },
   loss: {
