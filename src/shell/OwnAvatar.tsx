@@ -19,6 +19,7 @@ export function OwnAvatar({ level, onPress }: Props) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={texts[ServerTextKey.NEXT_LEVEL_PRIZES]}
+      hitSlop={{ bottom: 25 }}
       onPress={() => {
         pop();
         onPress();

@@ -42,7 +42,7 @@ export function ProfileHeader({ level, wayUp, onShowLevel }: Props) {
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={`${wayUp.madeXP}/${wayUp.levelXP} ${texts[ServerTextKey.MAKES]}`}
-            hitSlop={10}
+            hitSlop={{ top: 10, right: 25, bottom: 10, left: 15 }}
             style={styles.meter}
             onPress={showLevel}
           >

@@ -64,6 +64,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     borderRadius: 11,
     backgroundColor: MyColors.redIndicator,
+    pointerEvents: 'none',
   },
   count: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: 13 },
 });
