@@ -26,7 +26,7 @@ export function FriendsScreen({ route }: { route: RouteProp<RouteParams, 'Friend
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, padding: 15 },
+  screen: { flex: 1, padding: 15, paddingBottom: 45 },
   title: {
     marginBottom: 10,
     color: MyColors.white,
