@@ -43,15 +43,21 @@ export function OtherPlayerProfile({ playerId, closeModal, refreshList }: Props)
     );
   };
   return (
-    <LinearGradient colors={[MyColors.greenTopGradient, MyColors.greenBottomGradient]} style={styles.card}>
+    <View style={styles.card}>
+      {/* Beside the content: iPhones cut off what stands out of a gradient, as the pennant does while it drops in. */}
+      <LinearGradient
+        colors={[MyColors.greenTopGradient, MyColors.greenBottomGradient]}
+        style={styles.background}
+      />
       <View style={styles.content}>{content()}</View>
       <TextButton title={texts[ServerTextKey.CLOSE]} onPress={closeModal} />
-    </LinearGradient>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { flex: 1, paddingHorizontal: 15, paddingBottom: 20, borderRadius: 10 },
+  card: { flex: 1, paddingHorizontal: 15, paddingBottom: 20 },
+  background: { ...StyleSheet.absoluteFill, borderRadius: 10 },
   content: { flex: 1, justifyContent: 'center' },
   spinner: { flex: 1 },
 });
