@@ -94,7 +94,9 @@ export function useEmailCode({ initialAddress = '', findMistake, send, check, ex
       inputMode: 'numeric',
       value: code,
       onChangeText(text: string) {
-        const digits = getNumberDigitsOnly(text).slice(0, VERIFICATION_CODE_LENGTH);
+        const typed = getNumberDigitsOnly(text);
+        if (code.length === VERIFICATION_CODE_LENGTH && typed.length > code.length) return;
+        const digits = typed.slice(0, VERIFICATION_CODE_LENGTH);
         setCode(digits);
         if (digits.length === VERIFICATION_CODE_LENGTH && digits !== code) void checkCode(digits);
       },
