@@ -12,7 +12,7 @@ function Coin({ x, y }: { x: number; y: number }) {
       <Path fill="#0a6600" d="M-38 0V15A38 13 0 0 0 38 15V0Z" />
       <Path fill="none" stroke="#fff" strokeWidth={3} d="M-20 17V23M0 19V26M20 17V23" />
       <Ellipse fill="#fff" rx={38} ry={13} />
-      <Ellipse fill="#0d8700" strokeWidth={0} rx={30} ry={9} />
+      <Ellipse fill="#0d8700" stroke="none" rx={30} ry={9} />
     </G>
   );
 }
@@ -20,11 +20,16 @@ function Coin({ x, y }: { x: number; y: number }) {
 export default function SvgComponent(props: SvgProps) {
   return (
     <Svg width={390} height={285} viewBox="0 0 390 285" {...props}>
-      <WavingMascotArt x={0} y={0} />
+      {/* Phones know no place for a picture within another, and cut all that follows in its group to its size. */}
+      <G>
+        <WavingMascotArt />
+      </G>
       {COINS.map((shift, i) => (
         <Coin key={shift} x={320 + shift} y={252 - RISE * i} />
       ))}
-      <TokensIcon x={283} y={95} width={74} height={79} />
+      <G transform="translate(283 95)">
+        <TokensIcon width={74} height={79} />
+      </G>
     </Svg>
   );
 }
