@@ -4,7 +4,7 @@ import { useDrawingId } from './useDrawingId';
 export default function SvgComponent(props: SvgProps) {
   const id = useDrawingId();
   return (
-    <Svg width={375} height={73} viewBox="0 0 375 73" {...props}>
+    <Svg width={375} height={73} viewBox="0 0 375 73" preserveAspectRatio="none" {...props}>
       <Defs>
         <ClipPath id={id}>
           <Rect width={375} height={73} />

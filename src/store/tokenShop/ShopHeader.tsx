@@ -32,7 +32,9 @@ export function ShopHeader({ extraText }: { extraText?: string }) {
   return (
     <View>
       <View style={[styles.sky, { paddingTop: top }]}>
-        <CloudsBannerArt width={width} height={width / 1.875} style={styles.clouds} />
+        <View style={styles.clouds}>
+          <CloudsBannerArt width="100%" height="100%" />
+        </View>
         <View style={[styles.sign, { height: size }]}>
           <RibbonBanner
             screenWidth={width}
@@ -48,7 +50,7 @@ export function ShopHeader({ extraText }: { extraText?: string }) {
         </View>
         {/* A plain picture would lie under the clouds. */}
         <View>
-          <GreenHillsArt width={width} height={(width * HILLS_HEIGHT) / 375} />
+          <GreenHillsArt width="100%" height={(width * HILLS_HEIGHT) / 375} />
         </View>
       </View>
       <View style={styles.balance}>
@@ -65,7 +67,7 @@ export function ShopHeader({ extraText }: { extraText?: string }) {
 
 const styles = StyleSheet.create({
   sky: { overflow: 'hidden', backgroundColor: MyColors.skyBlue },
-  clouds: { position: 'absolute', top: 0 },
+  clouds: { position: 'absolute', top: 0, width: '100%', aspectRatio: 1.875 },
   sign: { justifyContent: 'center' },
   balance: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   amount: {
