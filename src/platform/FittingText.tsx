@@ -1,4 +1,5 @@
-import { StyleSheet, Text, type TextProps } from 'react-native';
+import { PixelRatio, StyleSheet, Text, type TextProps } from 'react-native';
+import { device } from './device';
 
 /**
  * A text that shrinks to its room as phones see it. On Android that includes the padding, where its last letters would
@@ -6,10 +7,25 @@ import { StyleSheet, Text, type TextProps } from 'react-native';
  * would shrink until they are gone.
  */
 export function FittingText({ style, ...textProps }: TextProps) {
-  return <Text {...textProps} style={textProps.adjustsFontSizeToFit ? fitting(style) : style} />;
+  const fitted = textProps.adjustsFontSizeToFit ? fitting(style) : style;
+  return <Text {...textProps} style={device.os === 'android' ? shadowed(fitted) : fitted} />;
 }
 
 function fitting(style: TextProps['style']): TextProps['style'] {
   const { paddingHorizontal, lineHeight, ...others } = StyleSheet.flatten(style) ?? {};
   return { marginHorizontal: paddingHorizontal, ...others, lineHeight: lineHeight && lineHeight - 0.01 };
+}
+
+/** Android takes the points of a shadow for pixels, and words over a bright green would have hardly an edge. */
+function shadowed(style: TextProps['style']): TextProps['style'] {
+  const { textShadowRadius: radius, textShadowOffset: offset } = StyleSheet.flatten(style) ?? {};
+  if (!radius) return style;
+  const scale = PixelRatio.get();
+  return [
+    style,
+    {
+      textShadowRadius: radius * scale,
+      textShadowOffset: offset && { width: offset.width * scale, height: offset.height * scale },
+    },
+  ];
 }
