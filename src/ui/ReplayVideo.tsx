@@ -55,7 +55,14 @@ export function ReplayVideo({ url, muted, isPlaying = true, poster, onSize }: Pr
 
   return (
     <View style={styles.whole}>
-      <VideoView player={player} contentFit="contain" nativeControls={false} style={styles.whole} />
+      {/* Android's other surface hangs out of its dialog. */}
+      <VideoView
+        player={player}
+        contentFit="contain"
+        nativeControls={false}
+        surfaceType="textureView"
+        style={styles.whole}
+      />
       {(hasFailed || !isReady) && (
         <View style={styles.poster}>
           {hasFailed ? (
