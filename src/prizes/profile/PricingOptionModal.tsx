@@ -79,8 +79,8 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderColor: 'transparent',
     borderRadius: 12,
-    backgroundColor: 'rgba(255, 255, 255, 0.15)',
+    backgroundColor: MyColors.lightOrange,
   },
-  highlighted: { borderColor: MyColors.white, backgroundColor: MyColors.purplePressed },
+  highlighted: { borderColor: MyColors.white, backgroundColor: MyColors.darkOrange },
   name: { ...text, fontSize: ThemeFontSizes.Medium },
 });

@@ -9,6 +9,7 @@ import { MY_FONT_FAMILY_BOLD, MY_FONT_FAMILY_EXTRA_BOLD, MyColors, ThemeFontSize
 import { device } from '@/platform/device';
 import { MyText } from '@/ui/MyText';
 import { PrizePreview } from '../PrizePicture';
+import { textEffectOf } from '../prizeRules';
 import { fewFlags, priceText } from './offers';
 
 type Props = {
@@ -39,14 +40,16 @@ export const PrizeListItem = memo(function PrizeListItem({
       style={({ pressed }) => [styles.tile, { width: width / 3 + 40 }, pressed && styles.pressed]}
       onPress={() => handleOnPress(purchasablePrize)}
     >
-      <PrizePreview prize={prize} style={styles.picture} />
+      <PrizePreview prize={prize} style={textEffectOf(prize) ? styles.sample : styles.picture} />
       <MyText maxScale={1} numberOfLines={2} style={styles.name}>
         {prize.name}
       </MyText>
       {!!price && (
-        <MyText maxScale={1} numberOfLines={1} adjustsFontSizeToFit style={styles.price}>
-          {price}
-        </MyText>
+        <View style={styles.priceBox}>
+          <MyText maxScale={1} numberOfLines={1} adjustsFontSizeToFit style={styles.price}>
+            {price}
+          </MyText>
+        </View>
       )}
       {!!flags && allCountries.length > 0 && (
         <View style={styles.flags}>
@@ -84,11 +87,12 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.16)',
   },
   pressed: { opacity: 0.7 },
-  picture: { width: '100%', height: 90 },
+  picture: { width: 120, height: 90 },
+  sample: { width: '100%', height: 90 },
   name: { ...centred, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Small },
+  priceBox: { width: '100%', paddingVertical: 3, borderRadius: 8, backgroundColor: MyColors.purple },
   price: {
     ...centred,
-    width: '100%',
     color: MyColors.yellow,
     fontFamily: MY_FONT_FAMILY_EXTRA_BOLD,
     fontSize: ThemeFontSizes.Medium,
