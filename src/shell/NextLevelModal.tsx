@@ -112,10 +112,10 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'center' },
   progress: { flex: 1, alignItems: 'center' },
   // The bar's ends stand out on both sides.
-  meter: { alignSelf: 'stretch', marginTop: 10, marginLeft: 16, marginRight: 21 },
+  meter: { alignSelf: 'stretch', marginTop: 10, marginLeft: 16, marginRight: 26 },
   missing: {
     ...white,
-    marginTop: 14,
+    marginTop: 40,
     fontFamily: MY_FONT_FAMILY_EXTRA_BOLD,
     fontSize: ThemeFontSizes.Medium,
   },

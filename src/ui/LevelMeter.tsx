@@ -32,7 +32,7 @@ export function LevelMeter({ madeXP, levelXP, nextLevel, style }: Props) {
       </MyText>
       <Image source={mascot} resizeMode="contain" style={styles.mascot} />
       <View style={styles.next}>
-        <LevelView width={40} height={33} levelValue={nextLevel} borderWidth={3} />
+        <LevelView width={42} height={33} levelValue={nextLevel} borderWidth={3} />
       </View>
     </View>
   );
@@ -63,5 +63,5 @@ const styles = StyleSheet.create({
   },
   // Both stand out a little over the bar's ends.
   mascot: { position: 'absolute', left: -15, width: 30, height: 30 },
-  next: { position: 'absolute', right: -20 },
+  next: { position: 'absolute', top: -5, right: -25 },
 });

@@ -68,5 +68,5 @@ const styles = StyleSheet.create({
     fontSize: ThemeFontSizes.Large,
     textAlign: 'center',
   },
-  meter: { width: '80%' },
+  meter: { width: '92%' },
 });
