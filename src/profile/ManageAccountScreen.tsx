@@ -10,7 +10,6 @@ import { MyColors } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { ChangeUsernameModal } from '@/shell/ChangeUsernameModal';
 import { LoginModal } from '@/shell/LoginModal';
-import { RedButton } from '@/ui/Buttons';
 import { ModalTitle } from '@/ui/ModalParts';
 import { DeleteUserModal } from './account/DeleteUserModal';
 import { MenuButton } from './settings/MenuButton';
@@ -37,8 +36,9 @@ export function ManageAccountScreen() {
             onPress={() => setDialog('login')}
           />
         )}
-        <RedButton
+        <MenuButton
           title={capitalizeEachWord(texts[ServerTextKey.DELETE_ACCOUNT])}
+          containerStyle={styles.red}
           onPress={() => setDialog('deletion')}
         />
       </ScrollView>
@@ -49,4 +49,8 @@ export function ManageAccountScreen() {
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1 }, rows: { gap: 15, padding: 20 } });
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  rows: { gap: 15, padding: 20 },
+  red: { backgroundColor: MyColors.red },
+});

@@ -135,7 +135,12 @@ const styles = StyleSheet.create({
   },
   cell: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' },
   value: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: scaledFontSize(20) },
-  time: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: scaledFontSize(20) },
+  time: {
+    color: MyColors.white,
+    fontFamily: MY_FONT_FAMILY_BOLD,
+    fontSize: scaledFontSize(20),
+    fontVariant: ['tabular-nums'],
+  },
   timeBox: { maxWidth: '100%' },
   urgent: { paddingHorizontal: 6, borderRadius: 8, backgroundColor: MyColors.white },
   red: { color: 'red' },

@@ -45,6 +45,6 @@ export const EventPromoCarousel = memo(function EventPromoCarousel({
 });
 
 const styles = StyleSheet.create({
-  item: { flex: 1, paddingHorizontal: 12 },
+  item: { flex: 1 },
   pressed: { transform: [{ scale: 0.97 }] },
 });

@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
   plays: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_EXTRA_BOLD, fontSize: 15, lineHeight: 18 },
   pill: {
     marginTop: -9,
-    paddingHorizontal: 5,
+    paddingHorizontal: 4,
     borderRadius: 8,
     backgroundColor: MyColors.white,
     boxShadow: '0 1px 2px rgba(0, 0, 0, 0.3)',

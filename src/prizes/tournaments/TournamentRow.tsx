@@ -65,7 +65,7 @@ export const TournamentRow = memo(function TournamentRow({ tournament, onPress }
         </View>
         <Divider />
         <View style={styles.columns}>
-          <MyText numberOfLines={3} maxScale={1} style={styles.column}>
+          <MyText numberOfLines={2} maxScale={1} style={styles.column}>
             {leaderLabel()}
             {leader ? leader.playerName : texts[ServerTextKey.NO_LEADER]}
           </MyText>

@@ -3,6 +3,7 @@ import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
+import { hasSquareLetters } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { TextEffectSample } from '@/ui/TextEffectSample';
 import { usePop } from '@/ui/usePop';
@@ -31,8 +32,8 @@ export function CosmeticItem({
 }: Props) {
   const { pop, popStyle } = usePop();
   const isEffect = cosmeticType === 'textEffect';
-  // Two lines would break a single long word instead of shrinking it.
-  const isOneLine = !name?.trim().includes(' ');
+  // Two lines would break a single long word instead of shrinking it. Square letters may break anywhere.
+  const isOneLine = !name?.trim().includes(' ') && !hasSquareLetters(name ?? '');
   return (
     <Pressable
       accessibilityRole="button"

@@ -132,5 +132,10 @@ const styles = StyleSheet.create({
   waiting: { height: PICTURE, justifyContent: 'center' },
   button: { height: 66, marginTop: 16 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12 },
-  buttonText: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
+  buttonText: {
+    flexShrink: 1,
+    color: MyColors.white,
+    fontFamily: MY_FONT_FAMILY_BOLD,
+    fontSize: ThemeFontSizes.Large,
+  },
 });

@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   before: { ...number, fontSize: ThemeFontSizes.Tiny, textDecorationLine: 'line-through' },
   picture: { flexShrink: 1, maxHeight: PICTURE_SIZE, justifyContent: 'center' },
   image: { width: PICTURE_SIZE, height: PICTURE_SIZE, maxHeight: '100%' },
-  bonus: { alignSelf: 'stretch', paddingVertical: 4, backgroundColor: MyColors.green },
+  bonus: { alignSelf: 'stretch', marginTop: 'auto', paddingVertical: 4, backgroundColor: MyColors.green },
   grayBonus: { backgroundColor: MyColors.gray },
   bonusText: {
     textAlign: 'center',

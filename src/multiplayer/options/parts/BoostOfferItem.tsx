@@ -83,7 +83,7 @@ export const BoostOfferItem = memo(function BoostOfferItem({
                 {price?.amount}
               </MyText>
               {price?.currencyType === UserCurrencyTypeLocal.FreePlays ? (
-                <MaterialCommunityIcons name="golf" size={20} color={MyColors.white} />
+                <MaterialCommunityIcons name="golf" size={25} color={MyColors.white} />
               ) : (
                 <TokensIcon width={25} height={25} />
               )}
