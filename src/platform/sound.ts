@@ -1,4 +1,5 @@
 import { createAudioPlayer } from 'expo-audio';
+import { appState } from './appState';
 
 export type SoundStatus = {
   isPlaying: boolean;
@@ -24,6 +25,8 @@ export type LoadedSound = {
 
 export type SoundService = { load(file: SoundFile, options?: SoundOptions): Promise<LoadedSound> };
 
+const SILENCED_WITHIN_MS = 2000;
+
 export const soundService: SoundService = {
   load: ({ source }, { isLooping = false, onStatus } = {}) =>
     new Promise((resolve, reject) => {
@@ -35,14 +38,20 @@ export const soundService: SoundService = {
       let isPlaying = false;
 
       const start = () => {
+        isPlaying = true;
+        // It begins on the return: phones would play it over another app.
+        if (isLooping && appState.current() !== 'active') return;
         try {
           player.play();
-          isPlaying = true;
         } catch {
-          // An iPhone refuses during a call.
-          isPlaying = false;
+          // An iPhone refuses during a call. Music is asked for again after it.
+          isPlaying = isLooping;
         }
       };
+      const goOn = () => {
+        if (isPlaying) start();
+      };
+      const endReturns = isLooping ? appState.onChange(goOn) : undefined;
       const sound: LoadedSound = {
         get isLoaded() {
           return isLoaded;
@@ -51,7 +60,10 @@ export const soundService: SoundService = {
           return isPlaying;
         },
         play: () => {
-          if (isLoaded) start();
+          if (!isLoaded) return;
+          start();
+          // Live video that ends silences an iPhone a moment later.
+          if (isLooping) setTimeout(goOn, SILENCED_WITHIN_MS);
         },
         replay: () => {
           if (!isLoaded) return;
@@ -72,6 +84,7 @@ export const soundService: SoundService = {
           if (!isLoaded) return;
           isLoaded = false;
           isPlaying = false;
+          endReturns?.();
           player.pause();
           player.remove();
           player.release();

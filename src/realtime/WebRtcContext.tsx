@@ -1,5 +1,9 @@
+import { useAtomValue } from 'jotai';
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
 import { AppEventBus, NetworkChangeEventType, WebRtcSignallingHubEventType } from '@/domain/AppEventBus';
+import { backgroundMusicAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
+import { webRtcChannelsDetailsAtom } from '@/domain/atoms/realtime';
 import type { ChannelRequest } from '@/domain/records/video';
 import { useAppState } from '@/domain/useAppState';
 import { ZbqLogger } from '@/domain/ZbqLogger';
@@ -73,6 +77,13 @@ export function WebRtcContextProvider({ children }: { children: ReactNode }) {
     background: () => video.pause(),
   }));
   useAppState(appStateHandlers.foreground, appStateHandlers.background);
+
+  const liveChannels = useAtomValue(webRtcChannelsDetailsAtom).length;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an iPhone's music ends with live sound
+  useEffect(() => {
+    const music = appStore.get(backgroundMusicAtom)?.sound;
+    if (music?.isPlaying) music.play();
+  }, [liveChannels]);
 
   const context = useMemo<WebRtcContextValue>(
     () => ({

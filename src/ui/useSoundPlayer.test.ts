@@ -96,7 +96,7 @@ test('music that loads while the player is in another app begins on the return',
   expect(log).toEqual(['BrowsingMusic play']);
 });
 
-test('music that plays is left alone, stopped music starts again, another track replaces it', async () => {
+test('music that plays goes on, stopped music starts again, another track replaces it', async () => {
   const player = aPlayer().result.current;
   void player.playSound(BrowsingMusic);
   await loads[0]?.finish();
@@ -105,6 +105,7 @@ test('music that plays is left alone, stopped music starts again, another track 
   await player.playSound(BrowsingMusic);
   void player.playSound(InGameMusic);
   expect(log).toEqual([
+    'BrowsingMusic play',
     'BrowsingMusic play',
     'BrowsingMusic stop',
     'BrowsingMusic replay',

@@ -43,7 +43,9 @@ const untilInFront = () =>
 async function playMusic(music: Sound, onStatus?: OnStatus) {
   const current = appStore.get(backgroundMusicAtom);
   if (current?.sound.isLoaded && current.id === music.id) {
-    if (!current.sound.isPlaying) current.sound.replay();
+    // An iPhone may have silenced what should play.
+    if (current.sound.isPlaying) current.sound.play();
+    else current.sound.replay();
     return;
   }
   unloadBackgroundMusic();
