@@ -7,6 +7,7 @@ import type { UserVideoReplay } from '@/domain/records/social';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { device } from '@/platform/device';
 import { StorageHelper } from '@/services/storage';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
@@ -43,14 +44,19 @@ export function ReplayFrame({ replay, isPlaying, isSaved, isBusy, onSend, onSave
     <View style={[styles.frame, { height }]}>
       {replay?.replayUrl ? (
         <>
-          <ReplayVideo
-            key={replay.id}
-            url={replay.replayUrl}
-            muted={isMuted}
-            isPlaying={isPlaying}
-            poster={waiting}
-            onSize={(size) => setHeight(clipHeight(size, window) ?? firstHeight(window.height))}
-          />
+          {/* An iPhone on silent is loud as soon as there is a video, even one that waits. */}
+          {isPlaying || device.os !== 'ios' ? (
+            <ReplayVideo
+              key={replay.id}
+              url={replay.replayUrl}
+              muted={isMuted}
+              isPlaying={isPlaying}
+              poster={waiting}
+              onSize={(size) => setHeight(clipHeight(size, window) ?? firstHeight(window.height))}
+            />
+          ) : (
+            waiting
+          )}
           {children}
           <View style={styles.bar}>
             <BarButton

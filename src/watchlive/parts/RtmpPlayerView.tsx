@@ -1,7 +1,8 @@
-import { memo, type RefObject, useCallback } from 'react';
+import { memo, type RefObject, useCallback, useEffect } from 'react';
 import { useAppState } from '@/domain/useAppState';
 import { LiveStream } from '@/platform/LiveStream';
 import type { LiveStreamHandle, LiveStreamProps } from '@/platform/useStreamAttempts';
+import { cleanupAudioIos } from '@/ui/cleanupAudioIos';
 
 type Props = LiveStreamProps & { ref: RefObject<LiveStreamHandle | null> };
 
@@ -11,5 +12,6 @@ export const RtmpPlayerView = memo(function RtmpPlayerView({ ref, ...stream }: P
     useCallback(() => ref.current?.start(), [ref]),
     useCallback(() => ref.current?.stop(), [ref]),
   );
+  useEffect(() => cleanupAudioIos, []);
   return <LiveStream ref={ref} {...stream} />;
 });
