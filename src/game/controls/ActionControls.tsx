@@ -88,7 +88,10 @@ export const ActionControls = memo(function ActionControls({
   return (
     <GestureDetector gesture={Gesture.Exclusive(tap, hold)}>
       <View accessible accessibilityRole="button" accessibilityLabel={label} style={[styles.box, box]}>
-        <MyText style={styles.label}>{label}</MyText>
+        {/* Android's texts take touches, whatever they are told. */}
+        <View style={styles.untouchable}>
+          <MyText style={styles.label}>{label}</MyText>
+        </View>
         <View style={[styles.circle, circle, { borderRadius: diameter / 2, borderWidth: circleBorderWidth }]}>
           {hasCrosshairs && <View style={[styles.line, { width: diameter, height: 1 }]} />}
           {hasCrosshairs && <View style={[styles.line, { width: 1, height: diameter }]} />}
@@ -107,7 +110,6 @@ const styles = StyleSheet.create({
     color: MyColors.white,
     fontSize: TEXT_SIZE_BIG,
     textAlign: 'center',
-    pointerEvents: 'none',
   },
   circle: { alignItems: 'center', justifyContent: 'center', borderColor: LINE_COLOR },
   line: { position: 'absolute', backgroundColor: LINE_COLOR },

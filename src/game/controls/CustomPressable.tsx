@@ -1,4 +1,5 @@
-import type { ReactElement } from 'react';
+import { cloneElement, type ReactElement } from 'react';
+import type { ViewProps } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { AvailableGestures } from '../round/viewTypes';
 
@@ -18,7 +19,7 @@ type Props = {
   hitSlop?: { top?: number; bottom?: number; left?: number; right?: number };
   enabledGestures?: readonly AvailableGestures[];
   /** A view that takes touches. */
-  children: ReactElement;
+  children: ReactElement<ViewProps>;
 };
 
 /** Tells a tap from a hold, which the toolkit's own buttons do only after half a second. */
@@ -37,14 +38,20 @@ export function CustomPressable({
     .maxDistance(MAX_WANDERING)
     .shouldCancelWhenOutside(false)
     .onStart(onLongPress)
-    .onEnd(onPressOut);
+    .onFinalize(onPressOut);
   if (hitSlop) hold.hitSlop(hitSlop);
   const tap = Gesture.Tap()
     .runOnJS(true)
     .enabled(enabledGestures.includes(AvailableGestures.TAP))
     .maxDuration(HOLD_AFTER_MS)
+    .hitSlop(0)
     .onEnd((_event, isTap) => {
       if (isTap) onTap();
     });
-  return <GestureDetector gesture={Gesture.Exclusive(hold, tap)}>{children}</GestureDetector>;
+  return (
+    <GestureDetector gesture={Gesture.Exclusive(hold, tap)}>
+      {/* On iPhones a gesture begins only where its view takes touches. */}
+      {cloneElement(children, { hitSlop })}
+    </GestureDetector>
+  );
 }
