@@ -83,6 +83,8 @@ export function goToBackground(round: Round) {
     'initFallback',
     'news',
     'resuming',
+    'puttSound',
+    'resultSound',
   );
   dropMove(round);
   round.timesAway += 1;

@@ -77,7 +77,7 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
   useSpeedAimEnd(round);
   useHoleHub({ subscriptions, stopOnUnmount: true });
 
-  const { unloadBackgroundMusic } = sounds;
+  const { unloadBackgroundMusic, clearAllSounds } = sounds;
   useEffect(() => {
     const ends = [
       AppEventBus.on(NetworkChangeEventType.onChange, () => changeNetwork(round)),
@@ -102,7 +102,10 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
       releaseWithdrawn(round);
       expectNews(round);
     }, [round]),
-    useCallback(() => goToBackground(round), [round]),
+    useCallback(() => {
+      goToBackground(round);
+      clearAllSounds();
+    }, [round, clearAllSounds]),
   );
 
   const state = useAtomValue(round.stateAtom);

@@ -1,6 +1,6 @@
 import { useAtomValue } from 'jotai';
 import { memo } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewProps, type ViewStyle } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import type { WebRtcChannelDetails } from '@/domain/records/video';
@@ -39,15 +39,13 @@ export const WebRTCViewerV2 = memo(function WebRTCViewerV2({
 function WebRtcReconnectOverlay() {
   const texts = useAtomValue(serverTextDictAtom);
   return (
-    <View style={styles.notice}>
-      {/* Between two greens of a match there is no picture for a moment, either. */}
-      <Animated.View entering={FadeIn.delay(LOSS_SHOWN_AFTER_MS)} style={styles.words}>
-        <MyText accessibilityLiveRegion="polite" style={styles.text}>
-          {texts[ServerTextKey.RECONNECTING]}
-        </MyText>
-        <MySpinner color={MyColors.white} />
-      </Animated.View>
-    </View>
+    // Between two greens of a match there is no picture for a moment, either.
+    <Animated.View entering={FadeIn.delay(LOSS_SHOWN_AFTER_MS)} style={styles.notice}>
+      <MyText accessibilityLiveRegion="polite" style={styles.text}>
+        {texts[ServerTextKey.RECONNECTING]}
+      </MyText>
+      <MySpinner color={MyColors.white} />
+    </Animated.View>
   );
 }
 
@@ -57,8 +55,8 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
+    gap: 20,
     backgroundColor: MyColors.orange,
   },
-  words: { gap: 20, alignItems: 'center' },
   text: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
 });
