@@ -68,7 +68,13 @@ export function TutorialRound({ onRetry, onLeave }: Props) {
         style={[styles.film, { top: insets.top, bottom: insets.bottom }]}
         onLayout={({ nativeEvent }) => setLayout({ ...nativeEvent.layout, x: 0, y: 0 })}
       >
-        <VideoView player={film.player} contentFit="contain" nativeControls={false} style={styles.picture} />
+        <VideoView
+          player={film.player}
+          contentFit="contain"
+          nativeControls={false}
+          allowsVideoFrameAnalysis={false}
+          style={styles.picture}
+        />
       </View>
       <PlayingView
         serverTextDict={texts}

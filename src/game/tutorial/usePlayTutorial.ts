@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai';
-import { useCallback, useEffect, useEffectEvent, useReducer, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
 import { useSharedValue } from 'react-native-reanimated';
 import { userIdAtom } from '@/domain/atoms/user';
 import type { UserPrize } from '@/domain/records/prize';
@@ -47,7 +47,10 @@ export function usePlayTutorial() {
   });
   const { player } = film;
 
+  /** Where the last tap sent the film. Where it stands, an iPhone says late and roughly. */
+  const sentTo = useRef<number>(undefined);
   const hold = useCallback(() => {
+    sentTo.current = undefined;
     player.play();
     dispatch({ type: 'hold' });
   }, [player]);
@@ -57,7 +60,8 @@ export function usePlayTutorial() {
   }, [player]);
   /** Phones of one maker let the player add force by taps, too. */
   const stepOn = useCallback(() => {
-    player.currentTime += FORCE_STEP_SECONDS;
+    sentTo.current = (sentTo.current ?? player.currentTime) + FORCE_STEP_SECONDS;
+    player.currentTime = sentTo.current;
   }, [player]);
 
   const hasPutted = phase !== 'intro' && !isStep(phase);
