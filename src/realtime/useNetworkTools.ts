@@ -67,6 +67,8 @@ function gradeNetwork(
 }
 
 const BEAT_MS = 32;
+/** A phone's timers come up to a frame late. */
+const LONGEST_BEAT_MS = 50;
 let lastBeat = Date.now();
 let idleTime = lastBeat;
 
@@ -76,7 +78,7 @@ let idleTime = lastBeat;
  */
 function readClock() {
   const now = Date.now();
-  idleTime += Math.min(BEAT_MS, now - lastBeat);
+  idleTime += Math.min(LONGEST_BEAT_MS, now - lastBeat);
   lastBeat = now;
   return idleTime;
 }

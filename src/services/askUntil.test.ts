@@ -3,9 +3,13 @@ import { askUntil } from './askUntil';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-/** Asks as long as it takes, while every answer from `from` to `to` seconds after the beginning is lost. */
-async function askWithGap(from: number, to: number) {
+/**
+ * Asks as long as it takes, while every answer from `from` to `to` seconds after the beginning is lost. At `from` the
+ * phone may stand still for some seconds.
+ */
+async function askWithGap(from: number, to: number, secondsAway: number) {
   const began = Date.now();
+  setTimeout(() => jest.setSystemTime(Date.now() + 1000 * secondsAway), 1000 * from);
   let lastAnswer: 'none' | 'not yet' | 'lost' = 'none';
   const asked = askUntil(async () => {
     const seconds = (Date.now() - began) / 1000;
@@ -21,8 +25,9 @@ async function askWithGap(from: number, to: number) {
 }
 
 test.each([
-  ['a gap at the end is waited out', 5, 9, ['ended', 'not yet']],
-  ['one without an end is told', 5, Infinity, ['failed', 'lost']],
-])('%s', async (_case, from, to, outcome) => {
-  expect(await askWithGap(from, to)).toEqual(outcome);
+  ['a gap at the end is waited out', 5, 9, 0, ['ended', 'not yet']],
+  ['one without an end is told', 5, Infinity, 0, ['failed', 'lost']],
+  ['an absence is no gap', 5, 69, 60, ['ended', 'not yet']],
+])('%s', async (_case, from, to, secondsAway, outcome) => {
+  expect(await askWithGap(from, to, secondsAway)).toEqual(outcome);
 });

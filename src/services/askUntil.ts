@@ -32,5 +32,7 @@ export async function askUntil(
       if (askedAt - answeredAt >= forMs) throw error;
     }
     await timeout(pauseMs);
+    // A phone stands still while the app is away, which is no gap in the answers.
+    if (Date.now() - askedAt > LONGEST_ANSWER_MS + pauseMs + 1000) answeredAt = Date.now();
   }
 }
