@@ -66,7 +66,7 @@ function GrowingWord({ word, durationMs, style }: WordProps) {
   }));
   return (
     <Animated.View style={growing}>
-      <MyText maxScale={1} style={[styles.word, style]}>
+      <MyText allowFontScaling={false} style={[styles.word, style]}>
         {word}
       </MyText>
     </Animated.View>

@@ -24,7 +24,7 @@ import type { BonusBall } from '../round/gameState';
 const lightning = require('../../assets/lightning.png');
 
 const COLUMN_WIDTH = 92;
-const LINES_TOP = 108;
+const LINES_TOP = 100;
 const MARK = { width: 30, height: 40 };
 /** Under the hole's timer. */
 const MARK_PLACE = { x: (COLUMN_WIDTH - MARK.width) / 2, y: 108 };
@@ -117,7 +117,7 @@ export function BonusBallIndicator({
               text={text}
               font={largeFont}
               x={window.width / 2}
-              y={34 + 50 * at}
+              y={42 + 50 * at}
               room={window.width - 20}
               color={MyColors.warning}
             />
@@ -129,7 +129,7 @@ export function BonusBallIndicator({
               text={drawable(text, largeFont)}
               font={largeFont}
               x={centred(text)}
-              y={34 + 50 * at}
+              y={42 + 50 * at}
               gradientEnd={490}
               hasShadow
             />
@@ -180,7 +180,7 @@ const Lettering = ({ gradientEnd, hasShadow, ...place }: LetteringProps) => (
 const styles = StyleSheet.create({
   place: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   fill: { flex: 1, width: '100%' },
-  lines: { position: 'absolute', top: LINES_TOP, height: 110 },
+  lines: { position: 'absolute', top: LINES_TOP, height: 118 },
   multiplier: { position: 'absolute', width: COLUMN_WIDTH, height: 80 },
   mark: { position: 'absolute', ...MARK },
 });

@@ -70,11 +70,11 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   total: {
+    marginBottom: -8,
     paddingHorizontal: 3,
     color: MyColors.white,
     fontFamily: MY_FONT_FAMILY_BOLD,
     fontSize: 40,
-    lineHeight: 44,
     textAlign: 'center',
   },
 });
