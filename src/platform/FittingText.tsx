@@ -16,16 +16,8 @@ function fitting(style: TextProps['style']): TextProps['style'] {
   return { marginHorizontal: paddingHorizontal, ...others, lineHeight: lineHeight && lineHeight - 0.01 };
 }
 
-/** Android takes the points of a shadow for pixels, and words over a bright green would have hardly an edge. */
+/** Android takes the points of a shadow's radius for pixels, and words over a bright green would have hardly an edge. */
 function shadowed(style: TextProps['style']): TextProps['style'] {
-  const { textShadowRadius: radius, textShadowOffset: offset } = StyleSheet.flatten(style) ?? {};
-  if (!radius) return style;
-  const scale = PixelRatio.get();
-  return [
-    style,
-    {
-      textShadowRadius: radius * scale,
-      textShadowOffset: offset && { width: offset.width * scale, height: offset.height * scale },
-    },
-  ];
+  const radius = StyleSheet.flatten(style)?.textShadowRadius;
+  return radius ? [style, { textShadowRadius: radius * PixelRatio.get() }] : style;
 }

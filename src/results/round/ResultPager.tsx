@@ -1,7 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { PagerRoutes } from '@/domain/NavScreenKeys';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { device } from '@/platform/device';
+import { keyboard } from '@/platform/keyboard';
 import { ContinuePager } from '@/ui/ContinuePager';
 import type { TabRoute } from '@/ui/TabRoute';
 import { keepPlaces } from './keepPlaces';
@@ -32,10 +34,11 @@ function buttonsOf({ texts, current, claims, feedback }: RoundPages, pageCount: 
 type Props = { shown: RoundPages; pages: readonly TabRoute[] };
 
 export function ResultPager({ shown, pages }: Props) {
-  const { results, current, claims, feedback, isTutorialShown, mustChoose } = shown;
+  const { results, current, claims, isTutorialShown, mustChoose } = shown;
   const [listed, setListed] = useState<readonly string[]>([]);
-  // iPhones close the keyboard when a page is added.
-  const isWriting = current.routeName === PagerRoutes.Feedback && !!feedback.form.comment;
+  // iPhones close the keyboard when a page is added. It covers the buttons there, so that no page is passed by.
+  const [isWriting, setIsWriting] = useState(false);
+  useEffect(() => keyboard.onChange((height) => setIsWriting(device.os === 'ios' && height > 0)), []);
   const ready = isWriting ? pages.filter(({ routeName }) => listed.includes(routeName)) : pages;
   const placed = keepPlaces(ready, listed, current.routeName);
   const names = placed.map(({ routeName }) => routeName);

@@ -35,7 +35,7 @@ export function PrizePoolBanner({ text }: { text?: string | null }) {
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
-      <Pressable accessibilityRole="button" onPress={() => setIsOpen(true)}>
+      <Pressable accessibilityRole="button" onPress={() => setIsOpen(!!leagues)}>
         <ImageBackground source={PICTURE} contentFit="cover" style={styles.card}>
           <View style={styles.veil}>
             <MyText numberOfLines={3} adjustsFontSizeToFit maxScale={1} style={styles.text}>
