@@ -10,11 +10,12 @@ import { useIsSeen } from './useIsSeen';
 
 /**
  * A value that starts at 0 and runs the cycle when the widget is first shown, forever or once. One that runs forever
- * rests where nobody sees it.
+ * rests where nobody sees it. None runs while it is off.
  */
-export function useCycle(cycle: () => number, forever = true) {
+export function useCycle(cycle: () => number, forever = true, isOn = true) {
   const value = useSharedValue(0);
-  const isRunning = useIsSeen() || !forever;
+  const isSeen = useIsSeen();
+  const isRunning = isOn && (isSeen || !forever);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a running animation keeps the timing it started with
   useEffect(() => {
     if (!isRunning) return;

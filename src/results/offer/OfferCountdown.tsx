@@ -1,21 +1,14 @@
 import { useAtomValue } from 'jotai';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  Easing,
-  interpolate,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { Easing, interpolate, useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { MyText } from '@/ui/MyText';
 import { TextTimeCounter } from '@/ui/TextTimeCounter';
+import { useCycle } from '@/ui/useCycle';
 
 const ALMOST_OVER_S = 5;
 
@@ -31,12 +24,8 @@ type Props = {
 export function OfferCountdown({ clock, onFinish, onPause }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const [isAlmostOver, setIsAlmostOver] = useState(clock.isAlmostOver);
-  const second = useSharedValue(0);
-  useEffect(() => {
-    if (!isAlmostOver) return;
-    second.value = withRepeat(withTiming(1, { duration: 1000, easing: Easing.out(Easing.sin) }), -1);
-    return () => cancelAnimation(second);
-  }, [isAlmostOver, second]);
+  const beat = () => withTiming(1, { duration: 1000, easing: Easing.out(Easing.sin) });
+  const second = useCycle(beat, true, isAlmostOver);
   const pulse = useAnimatedStyle(() => ({
     transform: [{ scale: interpolate(second.value, [0, 0.5, 1], [1, 1.2, 1]) }],
   }));
