@@ -84,6 +84,17 @@ test.each([
   expect(updates()).toHaveLength(requests);
 });
 
+test('a name that an earlier try brought after all costs no second change', async () => {
+  await open(0);
+  const user = live.backend.world.users[live.userId];
+  Object.assign(user ?? {}, { username: 'NewBea', hasSelectedUsername: true, usernameSetCount: 1 });
+  type('NewBea');
+  submit();
+  await waitFor(() => screen.getByText('50 Tokens Earned!'), patience);
+  expect(updates()).toEqual([]);
+  expect(StorageHelper.getUser()?.usernameSetCount).toBe(1);
+});
+
 test('a refused name is no success, whatever the name was changed to elsewhere', async () => {
   await open(0);
   const user = live.backend.world.users[live.userId];

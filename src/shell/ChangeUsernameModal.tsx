@@ -25,6 +25,7 @@ import { MyModal } from '@/ui/MyModal';
 import { MyText } from '@/ui/MyText';
 import { MyTextInputCounter } from '@/ui/MyTextInput';
 import { RewardEarned, RewardPromise } from '@/ui/RewardParts';
+import { noteChange } from '@/ui/strayTap';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 
 const log = new ZbqLogger('ChangeUsernameModal');
@@ -75,6 +76,8 @@ export function ChangeUsernameModal({ isVisible, onFinish, onCancel, claimLastRo
   };
 
   const choose = (suggestion: string) => {
+    // The button below moves up to where the suggestions were.
+    noteChange();
     refuse();
     setName(suggestion);
   };

@@ -12,10 +12,12 @@ import {
 } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { appStore } from '@/domain/atoms/appStore';
 import { device } from '@/platform/device';
 import { type DialogLook, PhoneDialog } from '@/platform/PhoneDialog';
 import { askForDialog, closeDialog, dialogsAtom } from './dialogTurns';
 import { InFront } from './PagerPage';
+import { noteChange } from './strayTap';
 import { Arriving, TapGuard } from './TapGuard';
 import { ToastHost } from './ToastHost';
 import { useScreenFocused } from './useScreenFocused';
@@ -38,6 +40,7 @@ export function DialogLayer({
 
 /** Open dialogs, then those that wait until there is none. */
 const queueAtom = atom<readonly string[]>([]);
+appStore.sub(queueAtom, noteChange);
 
 /** For what opens by itself without being a dialog of the phone's. */
 export const isDialogOpenAtom = atom((get) => get(queueAtom).length > 0);

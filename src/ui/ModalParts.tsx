@@ -1,12 +1,15 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextProps, type TextStyle, View } from 'react-native';
 import { MY_FONT_FAMILY, MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { GreenButton, TextButton } from './Buttons';
 import { MyText } from './MyText';
+import { noteChange } from './strayTap';
 
 /** Lays out a dialog's body. */
 export function ModalViewContainer({ children }: { children?: ReactNode }) {
+  // A dialog's next step has other buttons in the same place.
+  useEffect(noteChange, []);
   return <View style={styles.container}>{children}</View>;
 }
 

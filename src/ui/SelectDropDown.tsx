@@ -9,6 +9,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY, MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
 import { DEFAULT_MAX_SCALE, MyText } from './MyText';
+import { noteChange } from './strayTap';
 
 const ROW_HEIGHT = 50;
 const ICON_SIZE = 15;
@@ -38,6 +39,7 @@ export function SelectDropDown({ data, onChange, labelText, placeHolderText, dro
     setIsOpen(!isOpen);
   };
   const choose = ({ label, value }: DropDownItem) => {
+    noteChange();
     setIsOpen(false);
     setChosen(label);
     onChange(value);

@@ -1,8 +1,24 @@
+import type { GestureResponderEvent } from 'react-native';
 import { RoundTypeLocal } from '@/domain/LocalEnums';
+import { catchStrayTap, noteChange } from '@/ui/strayTap';
 import { GameScreenStateEnum } from './gameState';
 import { createRound } from './Round';
-import { aGameState, aHole, aMultiplayerHoleResult, aPuttResult, aRoundAggregate } from './testRecords';
-import { gameMenuProps, inGameButtonsProps, scoreOf, spectatingViewProps } from './viewProps';
+import {
+  aGameState,
+  aHole,
+  aMultiplayerHoleResult,
+  aPuttResult,
+  aRobotPlayer,
+  aRoundAggregate,
+} from './testRecords';
+import {
+  gameMenuProps,
+  inGameButtonsProps,
+  playerActions,
+  scoreOf,
+  showSlopes,
+  spectatingViewProps,
+} from './viewProps';
 
 const { Init, Resuming, HolePreview, Playing } = GameScreenStateEnum;
 const holes = [aHole(), aHole({ id: 'other-course' })];
@@ -27,8 +43,36 @@ test.each([
   ['on the first hole of a second course', Playing, holes[1], 'non-refundable'],
   ['in the preview', HolePreview, holes[0], 'non-refundable'],
   ['before any hole', Playing, undefined, 'non-refundable'],
-])('%s the menu tells what leaving costs', (_case, status, currentHoleMetadata, type) => {
-  expect(gameMenuProps(aRound(), aGameState({ status, currentHoleMetadata })).type).toBe(type);
+  ['after the putt', Playing, holes[0], 'non-refundable', true],
+])('%s the menu tells what leaving costs', (_case, status, currentHoleMetadata, type, hasPutted = false) => {
+  expect(gameMenuProps(aRound(), aGameState({ status, currentHoleMetadata, hasPutted })).type).toBe(type);
+});
+
+test('slopes that are closed after the putt bring no button back', () => {
+  const round = aRound();
+  showSlopes(round, true);
+  round.dispatch({ type: 'EVENT_onPutt' });
+  showSlopes(round, false);
+  expect(round.state).toMatchObject({ elevationIsVisible: false, showMenuButton: false });
+});
+
+test('the second half of a double tap on a dialog does not putt', () => {
+  jest.useFakeTimers();
+  const round = aRound();
+  const roundAggregate = aRoundAggregate({ robotPlayer: aRobotPlayer() });
+  round.dispatch({ type: 'SET_roundAggregate', payload: roundAggregate });
+  const tap = () => {
+    const event = { nativeEvent: { pageX: 200, pageY: 400 }, stopPropagation() {} };
+    catchStrayTap(event as GestureResponderEvent);
+    playerActions(round).onPutt();
+    return round.numberOfPutts;
+  };
+  tap();
+  noteChange();
+  expect(tap()).toBe(1);
+  jest.advanceTimersByTime(1000);
+  expect(tap()).toBe(2);
+  jest.useRealTimers();
 });
 
 test.each([

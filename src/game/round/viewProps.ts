@@ -4,6 +4,7 @@ import type { HoleMetadataDTO } from '@/domain/records/course';
 import { callHoleHub } from '@/realtime/callHoleHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { isStrayTap } from '@/ui/strayTap';
 import { HOLE_PREVIEW_DURATION_MS } from '../constants';
 import { cancelRound } from './ending';
 import { GameScreenStateEnum, type GameState } from './gameState';
@@ -33,7 +34,9 @@ export function playerActions(round: Round) {
     handleAimLongPressStart: (speed: number) => startSpeedAim(round, speed),
     handleAimLongPressComplete: () => stopSpeedAim(round),
     tapForceDispatch: (force: number) => setForce(round, force),
-    onPutt: () => void putt(round, 'byUser'),
+    onPutt() {
+      if (!isStrayTap()) void putt(round, 'byUser');
+    },
     onCompleteRoundStartCount: () => void allSetToPlayForUser(round),
     getPlayingStatus: (holeId?: string) => void (holeId && askPlayingStatus(round, holeId)),
     onBonusBallAnimationComplete: () => round.notice({ hasBonusBallAnimated: true }),
@@ -182,6 +185,7 @@ export function inGameButtonsProps(
     topographyButtonVisible:
       status === GameScreenStateEnum.Playing &&
       isPlayersTurn &&
+      !state.hasPutted &&
       place.isVideoShown &&
       currentHoleMetadata?.robotType === RobotTypeLocal.Putter,
     hasTopography: !!slopes && !slopes.includes('flat'),
@@ -196,13 +200,16 @@ export function inGameButtonsProps(
 export const showSlopes = (round: Round, elevationIsVisible: boolean) =>
   round.dispatch({
     type: 'EVENT_onToggleTopographyView',
-    payload: { elevationIsVisible, showMenuButton: !elevationIsVisible },
+    payload: { elevationIsVisible, showMenuButton: !elevationIsVisible && !round.state.hasPutted },
   });
 
 export function gameMenuProps(round: Round, state: GameState): GameMenuModalProps {
   const hole = state.currentHoleMetadata;
   const isRefundable =
-    hole?.isRefundableBeforePutt && state.status === GameScreenStateEnum.Playing && isFirstHole(round, hole);
+    hole?.isRefundableBeforePutt &&
+    !state.hasPutted &&
+    state.status === GameScreenStateEnum.Playing &&
+    isFirstHole(round, hole);
   return {
     isVisible: state.gameMenuVisible,
     type: isRefundable ? 'refundable' : 'non-refundable',

@@ -23,6 +23,7 @@ import { network } from '@/platform/network';
 import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
 import { IAPContext } from '@/store/IAPContext';
 import { endSheet } from '@/ui/openShareSheet';
+import { catchStrayTap, noteChange } from '@/ui/strayTap';
 import { ToastHost } from '@/ui/ToastHost';
 import { currentRouteAtom } from '../bars';
 import { CommonRootContextProvider } from '../CommonRootContext';
@@ -89,6 +90,7 @@ function RunningApp({ isConnected }: { isConnected: boolean }) {
   );
 
   const followRoute = () => {
+    noteChange();
     const route = container.current?.getCurrentRoute();
     const name = route?.name;
     appStore.set(currentRouteAtom, route && { name: route.name, key: route.key });
@@ -101,7 +103,8 @@ function RunningApp({ isConnected }: { isConnected: boolean }) {
   };
 
   return (
-    <SafeAreaProvider>
+    // Here, for iPhones' dialogs lie outside of the views below. Browsers aren't asked: their provider drops it.
+    <SafeAreaProvider onStartShouldSetResponderCapture={catchStrayTap}>
       {/* Without motion, what slides in would never come. */}
       <ReducedMotionConfig mode={ReduceMotion.Never} />
       {device.os !== 'ios' && <StatusBar style="light" />}

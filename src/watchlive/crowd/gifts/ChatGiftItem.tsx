@@ -9,6 +9,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors } from '@/domain/Theme';
 import { AnimatedImage } from '@/ui/animatedViews';
 import { MyText } from '@/ui/MyText';
+import { noteChange } from '@/ui/strayTap';
 
 const SIZE = 50;
 const SELECTED_SIZE = 60;
@@ -25,6 +26,8 @@ type Props = {
 export function ChatGiftItem({ chatGift, selected, onPress, sending, serverTextDict }: Props) {
   const size = useSharedValue(selected ? SELECTED_SIZE : SIZE);
   useEffect(() => {
+    // What is chosen costs tokens with the next tap.
+    noteChange();
     size.value = selected
       ? withSpring(SELECTED_SIZE, { mass: 1, damping: 10, stiffness: 200 })
       : withSpring(SIZE, { mass: 1, damping: 20, stiffness: 100 });
