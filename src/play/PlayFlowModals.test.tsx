@@ -36,15 +36,16 @@ const flowWith = (props: Partial<ComponentProps<typeof PlayFlowModals>>) => (
 );
 
 test.each([
-  ['a second tap on the network warning', Low, 100, 'Start My Round!'],
-  ['a tap on the way to the token shop, just when a refund arrives', High, 0, 'Buy Tokens'],
-])('%s does not pay for the round', async (_case, quality, tokens, meant) => {
+  ['a second tap on the network warning', Low, 100, 'Start My Round!', undefined],
+  ['a tap on the way to the token shop, just when a refund arrives', High, 0, 'Buy Tokens', undefined],
+  ['a tap on "Close", just when a prize moves the buttons', High, 100, 'Close', { prize: { id: 'bike' } }],
+])('%s does not pay for the round', async (_case, quality, tokens, meant, tournamentFirstPrize) => {
   appStore.set(currentConnectionQualityAtom, quality);
   const handleStartRound = jest.fn();
   const { rerender } = render(flowWith({ handleStartRound, userCurrentTokens: tokens }));
   const button = await takesTaps(screen.getByRole('button', { name: meant }));
   if (quality === Low) fireEvent.press(button);
-  else rerender(flowWith({ handleStartRound }));
+  else rerender(flowWith({ handleStartRound, tournamentFirstPrize }));
   const pay = () => fireEvent.press(screen.getByRole('button', { name: '5 Tokens' }));
   pay();
   expect(handleStartRound).not.toHaveBeenCalled();

@@ -25,6 +25,7 @@ import { GameButton } from '@/ui/GameButton';
 import { GoldTitleFullWidth } from '@/ui/GoldTitleFullWidth';
 import { LightRays } from '@/ui/LightRays';
 import { MyText } from '@/ui/MyText';
+import { TapGuard } from '@/ui/TapGuard';
 
 const log = new ZbqLogger('AchievementEarnedModal');
 
@@ -99,14 +100,16 @@ export function AchievementEarnedModal({
           {fillText(texts[ServerTextKey.ACHIEVEMENTS_EARNED_DESCRIPTION], earned.join(', '))}
         </MyText>
       </View>
-      <GameButton
-        colorPrimary={MyColors.green}
-        colorShadow={MyColors.greenPressed}
-        onPress={() => closeModal(ModalKeys.AchievementEarnedModal)}
-        style={styles.button}
-      >
-        <MyText style={styles.buttonText}>{upperCase(texts[ServerTextKey.CLOSE])}</MyText>
-      </GameButton>
+      <TapGuard isUncalled style={styles.way}>
+        <GameButton
+          colorPrimary={MyColors.green}
+          colorShadow={MyColors.greenPressed}
+          onPress={() => closeModal(ModalKeys.AchievementEarnedModal)}
+          style={styles.button}
+        >
+          <MyText style={styles.buttonText}>{upperCase(texts[ServerTextKey.CLOSE])}</MyText>
+        </GameButton>
+      </TapGuard>
     </Animated.View>
   );
 }
@@ -125,6 +128,7 @@ const styles = StyleSheet.create({
     fontFamily: MY_FONT_FAMILY_BOLD,
     fontSize: ThemeFontSizes.Large,
   },
+  way: { width: '100%', alignItems: 'center' },
   button: { width: '90%', height: 68, marginBottom: 12 },
   buttonText: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
 });

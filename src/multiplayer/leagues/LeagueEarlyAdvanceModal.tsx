@@ -110,7 +110,7 @@ export function LeagueEarlyAdvanceModal({
                 {texts[ServerTextKey.LEAGUE_ADVANCE_WARNING]}
               </MyText>
             </View>
-            <TapGuard>
+            <TapGuard key={price}>
               <GameButton
                 colorPrimary={MyColors.green}
                 colorShadow={MyColors.greenPressed}

@@ -47,6 +47,7 @@ export function ConfirmPlayModal({
 }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const { id: courseId, coursePricingDTO: pricing } = prizes.course;
+  const shownPrize = prizes.tournamentFirstPrize?.prize ?? prizes.iwToDisplay?.prizeToAward;
   useEffect(() => {
     void trackEvent(AnalyticEventName.CourseProfile_PlayConfirmModal, { courseId });
   }, [courseId]);
@@ -74,8 +75,9 @@ export function ConfirmPlayModal({
       ) : (
         <>
           {!!subtitle && <ModalSubtitle subtitle={subtitle} />}
-          {/* A refund or another price may come just before a tap, which was meant for what stood there. */}
-          <TapGuard key={title} style={styles.buttons}>
+          {/* A refund, another price or a prize, which moves the buttons, may come just before a tap that was meant for
+          what stood there. */}
+          <TapGuard key={`${title} ${shownPrize?.id}`} style={styles.buttons}>
             <ModalButtonContainer
               buttonOneTitle={title ?? undefined}
               buttonOneOnPress={needsTokens ? onNeedsTokens : onConfirm}

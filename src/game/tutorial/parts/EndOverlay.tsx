@@ -13,6 +13,7 @@ import { GoldTitleFullWidth } from '@/ui/GoldTitleFullWidth';
 import { LightRays } from '@/ui/LightRays';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
+import { TapGuard } from '@/ui/TapGuard';
 import { PulsingLine } from './PulsingLine';
 
 type Props = {
@@ -37,42 +38,45 @@ export function EndOverlay({ outcome, onLeave }: Props) {
   const title = texts[outcome ? ServerTextKey.YOU_WON : ServerTextKey.GREAT_JOB];
   return (
     <Animated.View entering={FadeIn} style={styles.layer}>
-      <Pressable
-        accessibilityRole="button"
-        style={[styles.content, { paddingTop: top + 80 }]}
-        onPress={onLeave}
-      >
-        <GoldTitleFullWidth title={capitalizeEachWord(title)} />
-        <View style={styles.picture}>
-          {imageUrl ? (
-            <>
-              <LightRays size={225} style={styles.rays} />
-              <Image source={imageUrl} contentFit="contain" style={styles.prize} />
-            </>
-          ) : (
-            <PumpedMascotArt width={165} height={165} />
-          )}
-        </View>
-        <MyText style={styles.text}>
-          {name ? (
-            <>
-              {texts[ServerTextKey.PLAY_TUTORIAL_WIN_TEXT1]}
-              {'\n'}
-              <MyText style={styles.bold}>{name}</MyText>!{'\n\n'}
-              {texts[ServerTextKey.PLAY_TUTORIAL_WIN_TEXT2]}
-            </>
-          ) : (
-            texts[ServerTextKey.PLAY_TUTORIAL_WIN_TEXT_DEFAULT]
-          )}
-        </MyText>
-        <PulsingLine text={texts[ServerTextKey.TAP_TO_COMPLETE]} />
-      </Pressable>
+      <TapGuard isUncalled style={styles.whole}>
+        <Pressable
+          accessibilityRole="button"
+          style={[styles.content, { paddingTop: top + 80 }]}
+          onPress={onLeave}
+        >
+          <GoldTitleFullWidth title={capitalizeEachWord(title)} />
+          <View style={styles.picture}>
+            {imageUrl ? (
+              <>
+                <LightRays size={225} style={styles.rays} />
+                <Image source={imageUrl} contentFit="contain" style={styles.prize} />
+              </>
+            ) : (
+              <PumpedMascotArt width={165} height={165} />
+            )}
+          </View>
+          <MyText style={styles.text}>
+            {name ? (
+              <>
+                {texts[ServerTextKey.PLAY_TUTORIAL_WIN_TEXT1]}
+                {'\n'}
+                <MyText style={styles.bold}>{name}</MyText>!{'\n\n'}
+                {texts[ServerTextKey.PLAY_TUTORIAL_WIN_TEXT2]}
+              </>
+            ) : (
+              texts[ServerTextKey.PLAY_TUTORIAL_WIN_TEXT_DEFAULT]
+            )}
+          </MyText>
+          <PulsingLine text={texts[ServerTextKey.TAP_TO_COMPLETE]} />
+        </Pressable>
+      </TapGuard>
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
   layer: StyleSheet.absoluteFill,
+  whole: { flex: 1 },
   waiting: { alignItems: 'center', justifyContent: 'center', gap: 16 },
   content: { flex: 1, alignItems: 'center', gap: 20, paddingBottom: 20 },
   // Small phones need the room.

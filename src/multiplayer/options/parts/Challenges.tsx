@@ -7,6 +7,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
+import { TapGuard } from '@/ui/TapGuard';
 import { PlayerRow } from './PlayerRow';
 import { RestOfList } from './RestOfList';
 import { SectionTitle } from './SectionTitle';
@@ -25,29 +26,34 @@ type Props = {
 export function Challenges({ challenges, selectedId, declining, onToggle, onDecline }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
   const [showsAll, setShowsAll] = useState(false);
+  const shown = challenges.slice(0, showsAll ? undefined : FIRST_ROWS);
+  const order = shown.map(({ id }) => id).join();
   return (
     <>
       <SectionTitle icon="alert-circle" title={texts[ServerTextKey.CHALLENGE_REQUESTS]} />
-      {challenges.slice(0, showsAll ? undefined : FIRST_ROWS).map((challenge) => {
+      {shown.map((challenge) => {
         const { id, userDisplay } = challenge;
         const isSelected = id === selectedId;
         const isDeclining = declining.includes(id);
         const toggle = texts[isSelected ? ServerTextKey.RESET : ServerTextKey.SELECT];
         return (
           <PlayerRow key={id} username={userDisplay?.username} display={userDisplay} isSelected={isSelected}>
-            <SmallButton
-              title={texts[ServerTextKey.DECLINE]}
-              color={MyColors.red}
-              disabled={isDeclining}
-              isBusy={isDeclining}
-              onPress={() => onDecline(challenge)}
-            />
-            <SmallButton
-              title={toggle}
-              color={isSelected ? MyColors.orange : MyColors.green}
-              disabled={isDeclining}
-              onPress={() => onToggle(challenge)}
-            />
+            {/* A challenge that comes or goes moves the rows, and a tap would decline another one. */}
+            <TapGuard key={order} style={styles.buttons}>
+              <SmallButton
+                title={texts[ServerTextKey.DECLINE]}
+                color={MyColors.red}
+                disabled={isDeclining}
+                isBusy={isDeclining}
+                onPress={() => onDecline(challenge)}
+              />
+              <SmallButton
+                title={toggle}
+                color={isSelected ? MyColors.orange : MyColors.green}
+                disabled={isDeclining}
+                onPress={() => onToggle(challenge)}
+              />
+            </TapGuard>
           </PlayerRow>
         );
       })}
@@ -84,6 +90,7 @@ function SmallButton({ title, color, disabled, isBusy = false, onPress }: Button
 }
 
 const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: 6 },
   button: { alignItems: 'center', justifyContent: 'center', width: 74, height: 36, borderRadius: 8 },
   title: {
     paddingHorizontal: 4,

@@ -105,8 +105,8 @@ function PlayButton({
           {pricing.totalUserCurrencyDisplayText}
         </MyText>
       )}
-      {/* A match's results end with a button in the same place. */}
-      <TapGuard style={styles.place}>
+      {/* A match's results end with a button in the same place, and another price may come just before a tap. */}
+      <TapGuard key={pricing.playCostDisplayText} style={styles.place}>
         <GameButton.Shine
           accessibilityLabel={`${texts[ServerTextKey.PLAY]}, ${label}`}
           shine={!isBusy && !missing}

@@ -18,6 +18,7 @@ import { RedButton } from '@/ui/Buttons';
 import { ErrorIconText } from '@/ui/ModalParts';
 import { MyText } from '@/ui/MyText';
 import { MyTextInput } from '@/ui/MyTextInput';
+import { TapGuard } from '@/ui/TapGuard';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 
 const log = new ZbqLogger('ChatOptionsBottomModal');
@@ -183,13 +184,15 @@ function MuteView({ userId, player, mute, setMute, reason, setReason, goBack, te
           <MyTextInput label={texts[ServerTextKey.BAN_REASON]} value={reason} onChangeText={setReason} />
         </>
       )}
-      <RedButton
-        title={isDone ? capitalizeEachWord(texts[ServerTextKey.USER_MUTED]) : texts[ServerTextKey.MUTE]}
-        loading={isRunning}
-        disabled={isDone}
-        onPress={() => void send()}
-        containerStyle={isDone && styles.done}
-      />
+      <TapGuard>
+        <RedButton
+          title={isDone ? capitalizeEachWord(texts[ServerTextKey.USER_MUTED]) : texts[ServerTextKey.MUTE]}
+          loading={isRunning}
+          disabled={isDone}
+          onPress={() => void send()}
+          containerStyle={isDone && styles.done}
+        />
+      </TapGuard>
     </View>
   );
 }
