@@ -87,7 +87,10 @@ export function useEmailCode({ initialAddress = '', findMistake, send, check, ex
       inputMode: 'email',
       textContentType: 'emailAddress',
       value: address,
-      onChangeText: (text: string) => setAddress(text.replace(/\s/g, '')),
+      onChangeText(text: string) {
+        // The code proves the address that it is on its way to.
+        if (!isRunning) setAddress(text.replace(/\s/g, ''));
+      },
     },
     codeInput: {
       autoFocus: true,

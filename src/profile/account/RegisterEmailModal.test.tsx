@@ -40,6 +40,7 @@ afterAll(() => live.stop());
 async function receiveCode() {
   type('Email Address', ' IVY@Example .com');
   press('Submit');
+  type('Email Address', 'too@late.com');
   await waitFor(() => screen.getByLabelText('Verification Code'), patience);
 }
 
