@@ -83,7 +83,10 @@ test('a stop between two tries ends them for all callers', async () => {
   expect(live.backend.hubs.connection.clients.size).toBe(0);
 });
 
-test('after a reconnect the playing group comes first, then the hole group; queued calls are kept in order', async () => {
+test.each([
+  ['after a reconnect', 0],
+  ['after an end with an error', 1],
+])('%s the playing group comes first, then the hole group and queued calls', async (_case, failures) => {
   const hub = built(new HoleHub());
   await hub.start();
   await hub.clientAddPlayerToGroup('robot-hole-player');
@@ -94,12 +97,14 @@ test('after a reconnect the playing group comes first, then the hole group; queu
   );
 
   const since = live.logLength();
+  live.backend.hubs.hole.troubles.failures = failures;
   live.backend.hubs.hole.drop();
   await until(() => hub.hubConnection.state === 'Reconnecting', 'the loss is noticed');
   hub.clientSpeedAimStop('robot-hole-player');
   hub.clientForceStop('robot-hole-player', 40);
-  await until(() => live.calls('hole', since).length >= 5, 'everything is sent');
-  const methods = live.calls('hole', since).map(([method]) => method);
+  const sent = () => live.calls('hole', since).map(([method]) => method);
+  await until(() => new Set(sent()).size === 5, 'everything is sent');
+  const methods = sent();
   const inOrder = (...names: string[]) => names.map((name) => methods.indexOf(name));
   for (const order of [
     inOrder('ClientAddPlayerToGroup', 'ClientAddPlayerToHoleGroup'),
@@ -108,7 +113,26 @@ test('after a reconnect the playing group comes first, then the hole group; queu
     expect(order).not.toContain(-1);
     expect(order).toEqual([...order].sort((one, other) => one - other));
   }
-  expect(methods).toHaveLength(5);
+  expect(methods.filter((method) => method !== 'ClientConnectedv2')).toHaveLength(4);
+});
+
+test('a hub that the server has ended for good comes back with the next call alone, and into its group', async () => {
+  const hub = built(new HoleHub());
+  await hub.start();
+  await hub.clientAddPlayerToGroup('robot-hole-player');
+  for (const client of live.backend.hubs.hole.clients) client.close();
+  await until(() => hub.hubConnection.state === 'Disconnected', 'the end is noticed');
+
+  const since = live.logLength();
+  hub.clientPing();
+  expect(hub.hubConnection.state).toBe('Disconnected');
+  hub.clientForceStop('robot-hole-player', 40);
+  const methods = () => live.calls('hole', since).map(([method]) => method);
+  await until(() => methods().includes('ClientForceStop'), 'the call arrives');
+  expect(methods().filter((method) => method !== 'ClientConnectedv2')).toEqual([
+    'ClientAddPlayerToGroup',
+    'ClientForceStop',
+  ]);
 });
 
 test('a change of network replaces a socket that only looks alive: groups first, then the calls, none twice', async () => {

@@ -11,7 +11,7 @@ import { withoutGaps } from '@/domain/utils/objects';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { TokenHelper } from '@/services/TokenHelper';
 import { SessionHttpClient } from './SessionHttpClient';
-import { AudibleProtocol, Silence } from './Silence';
+import { AudibleProtocol, Silence, UNREAD } from './Silence';
 
 const log = new ZbqLogger('SignalRHub');
 
@@ -63,7 +63,7 @@ export class SignalRHub<Events extends object = object> {
   private starting?: Promise<boolean | undefined>;
   /** Ends what the tries are waiting for: an answer, or the time for the next one. */
   private interrupt?: () => void;
-  /** The server forgot this client with a connection that was replaced. */
+  /** The server forgot this client with a connection that was replaced, or that it ended. */
   private mustRejoin = false;
   private readonly silence = new Silence(() => {
     if (!this.isMissed()) return;
@@ -108,7 +108,10 @@ export class SignalRHub<Events extends object = object> {
       this.onReconnect();
       this._processInvokationQueue();
     });
-    connection.onclose((error) => log.info('Closed', url, error, this.askedForClose));
+    connection.onclose((error) => {
+      log.info('Closed', url, error, this.askedForClose);
+      if (connection === this.hubConnection && !this.askedForClose) this.mustRejoin = true;
+    });
     return connection;
   }
 
@@ -205,6 +208,8 @@ export class SignalRHub<Events extends object = object> {
     if (!isDiagnostic) {
       log.debug('Queuing invokation while disconnected', method);
       this._invokationQueue.push([method, ...args]);
+      // The server ended the connection, perhaps for the player's other phone: only who goes on here wants it back.
+      if (this.mustRejoin && !this.starting) this.reconnect();
     }
     return Promise.resolve();
   }
@@ -285,6 +290,11 @@ export class SignalRHub<Events extends object = object> {
   }
 
   private _processInvokationQueue() {
-    for (const call of this._invokationQueue.splice(0)) this.invoke(...call).catch(log.error);
+    for (const call of this._invokationQueue.splice(0)) {
+      this.invoke(...call).catch((error) => {
+        if (String(error).includes(UNREAD)) this._invokationQueue.push(call);
+        else log.error(error);
+      });
+    }
   }
 }

@@ -1,4 +1,4 @@
-import { JsonHubProtocol } from '@microsoft/signalr';
+import { JsonHubProtocol, MessageType } from '@microsoft/signalr';
 
 const FIRST_PATIENCE_MS = 5000;
 const LONG_ENOUGH_MS = 60_000;
@@ -42,6 +42,9 @@ export class Silence {
   }
 }
 
+/** Marks the errors of calls that the server never read. */
+export const UNREAD = 'Nothing was read';
+
 /** Tells of everything that arrives, also of what no handler gets to see. */
 export class AudibleProtocol extends JsonHubProtocol {
   constructor(private readonly onHeard: () => void) {
@@ -50,6 +53,10 @@ export class AudibleProtocol extends JsonHubProtocol {
 
   override parseMessages(...input: Parameters<JsonHubProtocol['parseMessages']>) {
     this.onHeard();
-    return super.parseMessages(...input);
+    return super.parseMessages(...input).map((message) => {
+      if (message.type !== MessageType.Close || !message.error || message.allowReconnect) return message;
+      // The server failed to let the client in, as it may just after its own start. It forbids another try.
+      return { ...message, allowReconnect: true, error: `${UNREAD}. ${message.error}` };
+    });
   }
 }

@@ -62,6 +62,7 @@ export function ContinuePager({
   const reported = useRef<number>(undefined);
   const place = useSharedValue(initialPageIndex);
   const { isTurning, turn } = useTurning();
+  const [isHeld, setIsHeld] = useState(false);
 
   const turnTo = (next: number) => {
     turn();
@@ -99,14 +100,18 @@ export function ContinuePager({
         <Pager
           ref={pager}
           initialPage={initialPageIndex}
-          scrollEnabled={swipeEnabled}
+          // Locked while a finger holds it, as one that was caught gliding, a page stays askew on Android.
+          scrollEnabled={swipeEnabled || isHeld}
           style={styles.whole}
           onPageSelected={select}
           onScroll={(now) => {
             place.set(now);
             if (isTurning) turn();
           }}
-          onScrollStateChanged={onScrollStateChanged}
+          onScrollStateChanged={(state) => {
+            setIsHeld(state === 'dragging');
+            onScrollStateChanged?.(state);
+          }}
         >
           {pages.map(({ routeName, component }, at) => (
             <PagerPage key={routeName} isInFront={at === current}>

@@ -1,5 +1,7 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { useState } from 'react';
 import { Text } from 'react-native';
+import { Pager } from '@/platform/Pager';
 import { ContinuePager } from './ContinuePager';
 import { TabView } from './TabView';
 
@@ -42,6 +44,28 @@ test.each(['tabs', 'pager'] as const)('%s: a list of pages that empties, fills a
   rerender(shown(pages.slice(0, 2)));
   rerender(shown([]));
   expect(changed.mock.calls.map(([{ routeName }]) => routeName)).toEqual(['A', 'B', 'C', 'B']);
+});
+
+function LockedBehindFirst() {
+  const [index, setIndex] = useState(0);
+  return (
+    <ContinuePager
+      pages={pages}
+      swipeEnabled={index === 0}
+      onChangeScreen={(screen) => setIndex(screen.index)}
+    />
+  );
+}
+
+test('a page is not locked under a finger that has caught it', () => {
+  render(<LockedBehindFirst />);
+  const pager = () => screen.UNSAFE_getByType(Pager).props;
+  const isUnlocked = (['dragging', 'settling', 'dragging', 'settling', 'idle'] as const).map((state) => {
+    act(() => pager().onScrollStateChanged?.(state));
+    if (state === 'settling') act(() => pager().onPageSelected?.(1));
+    return pager().scrollEnabled;
+  });
+  expect(isUnlocked).toEqual([true, false, true, false, false]);
 });
 
 test('the main button steps to the last page and completes there, and a double tap is one step', async () => {

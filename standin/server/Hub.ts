@@ -31,13 +31,22 @@ export type HubDefinition = {
 type Troubles = {
   /** All new connections, or so many more tries. */
   refuse: boolean | number;
+  /** So many more connections end with an error at their first call, unread: the hub could not let them in. */
+  failures: number;
   closeDelayMs: number;
   delayMs: number;
   rejectMethod: string;
   silent: boolean;
 };
 
-const noTroubles: Troubles = { refuse: false, closeDelayMs: 0, delayMs: 0, rejectMethod: '', silent: false };
+const noTroubles: Troubles = {
+  refuse: false,
+  failures: 0,
+  closeDelayMs: 0,
+  delayMs: 0,
+  rejectMethod: '',
+  silent: false,
+};
 
 /** One SignalR hub: the JSON protocol over WebSockets. */
 export class Hub {
@@ -209,7 +218,8 @@ export class HubClient {
     });
   }
 
-  private fail(error: string) {
+  /** For good: the client isn't asked to come back. */
+  close(error?: string) {
     this.write(encode({ type: MessageType.Close, error }));
     this.socket.close();
   }
@@ -223,10 +233,10 @@ export class HubClient {
       try {
         message = JSON.parse(one);
       } catch {
-        return this.fail('Connection closed with an error. The message is no valid JSON.');
+        return this.close('Connection closed with an error. The message is no valid JSON.');
       }
       if (!isRecord(message))
-        return this.fail('Connection closed with an error. A message must be an object.');
+        return this.close('Connection closed with an error. A message must be an object.');
       if (this.greeted) this.handle(message);
       else if (!this.greet(message)) return;
     }
@@ -257,10 +267,17 @@ export class HubClient {
   private handle(message: Record<string, unknown>) {
     if (message.type === MessageType.Close) return this.socket.close();
     if (message.type !== MessageType.Invocation && message.type !== MessageType.StreamInvocation) return;
+    // Whoever is being closed is read no more.
+    if (this.socket.readyState !== this.socket.OPEN) return;
+    const { troubles } = this.hub;
+    if (troubles.failures > 0) {
+      troubles.failures -= 1;
+      return this.close('Connection closed with an error.');
+    }
     const method = text(message.target);
     const args = Array.isArray(message.arguments) ? message.arguments : [];
     this.note('invoke', { method, args });
-    if (!this.hub.troubles.silent) void this.invoke(message, method, args);
+    if (!troubles.silent) void this.invoke(message, method, args);
   }
 
   private async invoke({ type, invocationId }: Record<string, unknown>, method: string, args: unknown[]) {
