@@ -20,6 +20,7 @@ const needed = {
     [`${sources}/MainActivity.kt`]: [
       /onNewIntent\(intent: Intent\) \{\s*setIntent\(intent\)/,
       /setIntent\(Intent\(Intent\.ACTION_MAIN\)\).*super\.onCreate\(/s,
+      /invokeDefaultOnBackPressed\(\) \{\s*\/\/.*\s*if \(moveTaskToBack\(false\)\) return$/m,
       /putExtra\(Intent\.EXTRA_TEXT,.*super\.startActivityForResult\(/s,
     ],
     [`${sources}/MainApplication.kt`]: [

@@ -10,8 +10,6 @@ type Refusal = {
   end: 'login' | 'forcedLogin' | AuthLoadingState;
   /** Outside services are not to follow this player any longer. */
   endsTracking?: boolean;
-  /** The stored account is of no use any more. */
-  forgetsUser?: boolean;
 };
 
 const accountFailed: Refusal = {
@@ -19,7 +17,7 @@ const accountFailed: Refusal = {
   end: AuthLoadingState.ERROR,
 };
 const serverError: Refusal = { retry: { reason: 'other', cap: 1 }, end: 'login' };
-const unknownToken: Refusal = { end: 'login', forgetsUser: true, endsTracking: true };
+const unknownToken: Refusal = { end: 'login', endsTracking: true };
 
 const refusals: Readonly<Record<string, Refusal>> = {
   'bad-auth-01': accountFailed,

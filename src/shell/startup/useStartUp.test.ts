@@ -1,4 +1,4 @@
-import { renderHook } from '@testing-library/react-native';
+import { act, renderHook } from '@testing-library/react-native';
 import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { userDataStateAtom } from '@/domain/atoms/user';
@@ -69,6 +69,25 @@ test('a renewal that is under way may bring another user token, which the sign-i
   await timeout(500);
   rules.release('renewal');
   await until(() => StorageHelper.getHasPreviousAuthSuccess(), 'the player is signed in');
+  unmount();
+});
+
+test('an account that is refused outlives a restart, until the player cancels its login', async () => {
+  const { world, tokens, log } = live.backend;
+  const user = world.users[live.userId] ?? fail('no player');
+  StorageHelper.setSession({ user, auth: { ...tokens.issue(user.id), userToken: 'unknown' } });
+  const since = live.logLength();
+  const refused = renderHook(useStartUp);
+  await until(() => refused.result.current.dialog === 'login', 'a login is asked for');
+  refused.unmount();
+
+  const { result, unmount } = renderHook(useStartUp);
+  await until(() => result.current.dialog === 'login', 'a login is asked for again');
+  act(() => result.current.cancelLogin());
+  await until(() => StorageHelper.getHasPreviousAuthSuccess(), 'a guest is signed in');
+  const signIns = log.since(since).filter((entry) => 'path' in entry && entry.path === '/auth/v2');
+  expect(signIns).toMatchObject([{ body: { userId: user.id } }, { body: { userId: user.id } }, { body: {} }]);
+  expect(StorageHelper.getUser()?.id).not.toBe(user.id);
   unmount();
 });
 

@@ -133,7 +133,6 @@ export function useStartUp() {
     cancelForgetsUser.current = isAccountRefusal(error);
     if (refusal.retry && retries.take(refusal.retry)) return true;
 
-    if (refusal.forgetsUser) StorageHelper.clearUser();
     if (refusal.endsTracking) allowTracking(false);
     if (typeof refusal.end === 'number') {
       setDialog(undefined);
