@@ -6,8 +6,9 @@ import type { MultiplayerRequest } from '@/domain/records/multiplayer';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
 import type { FinalRequest } from '@/services/final';
+import { isPlainRefusal } from '@/services/rest';
 import type { DeepLinkObj } from '@/shell/CommonRootContext';
-import { getActiveRound, resumeRound } from '@/shell/resumeRound';
+import { getActiveRound, isRoundInDoubtAtom, resumeRound } from '@/shell/resumeRound';
 import { keepMatchNews, takeMatchNews } from './matchNews';
 import { pingsSent } from './matchPings';
 import { isFinished } from './matchStatus';
@@ -23,13 +24,15 @@ export type ComingMatch =
   /** A match is running, on this screen. */
   | { status: 'running'; screen: DeepLinkObj };
 
+/** Rejects if nobody can tell, or if another round keeps the player from a match. */
 async function findRunningMatch(finishedRoundId?: string): Promise<ComingMatch | undefined> {
   const userId = appStore.get(userIdAtom) ?? '';
   const round = await getActiveRound(userId);
-  if (round?.round?.roundType !== RoundTypeLocal.Multiplayer || round.id === finishedRoundId)
-    return undefined;
-  const screen = await resumeRound(round, userId);
-  return screen && { status: 'running', screen };
+  if (round === null || (round && round.id === finishedRoundId)) return undefined;
+  const isMatch = round?.round?.roundType === RoundTypeLocal.Multiplayer;
+  const screen = isMatch && (await resumeRound(round, userId));
+  if (!screen) throw new Error('Nobody can tell where a match is running');
+  return { status: 'running', screen };
 }
 
 /**
@@ -39,9 +42,14 @@ async function findRunningMatch(finishedRoundId?: string): Promise<ComingMatch |
 export async function askForMatch(
   match: MultiplayerRequest,
   request: FinalRequest<unknown>,
-  finishedRoundId?: string,
+  { finishedRoundId, isOnSale = false }: { finishedRoundId?: string; isOnSale?: boolean } = {},
 ) {
-  noteRequestedMatch(match);
+  // What was asked for before may have been paid for, too.
+  const wasInDoubt = appStore.get(isRoundInDoubtAtom);
+  const running = wasInDoubt && (await findRunningMatch(finishedRoundId));
+  if (running) return running;
+  noteRequestedMatch(match, isOnSale);
+  appStore.set(isRoundInDoubtAtom, true);
   let settle = (_match: ComingMatch | undefined) => {};
   const settled = new Promise<ComingMatch | undefined>((resolve) => {
     settle = resolve;
@@ -80,6 +88,7 @@ export async function askForMatch(
     return coming;
   } catch (error) {
     log.error('Error startMatchmaking', errorRecord(error));
+    if (isPlainRefusal(error)) appStore.set(isRoundInDoubtAtom, wasInDoubt);
     takeMatchNews();
     throw error;
   } finally {

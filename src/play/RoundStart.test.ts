@@ -4,6 +4,7 @@ import { userAtom } from '@/domain/atoms/user';
 import { RoundsAPI } from '@/services/RoundsAPI';
 import { StorageHelper } from '@/services/storage';
 import { currentRouteAtom } from '@/shell/bars';
+import { isRoundInDoubtAtom } from '@/shell/resumeRound';
 import { type RoundHost, RoundStart, type RoundStartState } from './RoundStart';
 
 const PATIENCE_MS = 30_000;
@@ -13,7 +14,8 @@ let leaveScreen: () => void;
 let start: RoundStart;
 let connected: ((isConnected: boolean) => void)[];
 let replies: ((reply: Response | Error) => void)[];
-let active: object | null;
+/** `Error`: nobody can tell. */
+let active: object | null | Error;
 let opened: string[];
 let releases: number;
 let shown: RoundStartState;
@@ -38,10 +40,12 @@ beforeEach(() => {
   jest.useFakeTimers();
   jest.spyOn(console, 'error').mockImplementation(() => {});
   appStore.set(userAtom, { id: 'ann' });
+  appStore.set(isRoundInDoubtAtom, false);
   [connected, replies, opened, active, releases] = [[], [], [], null, 0];
   shown = { isStarting: false, error: '' };
   globalThis.fetch = ((url: string) => {
     if (!url.endsWith('/rounds/start')) {
+      if (active instanceof Error) return Promise.reject(active);
       return Promise.resolve(new Response(JSON.stringify(active), { status: active ? 200 : 404 }));
     }
     return new Promise((resolve, reject) => {
@@ -215,6 +219,52 @@ test('a paid round whose announcement was lost is found when the connection is b
   await reconnect();
   expect(opened).toEqual(['paid paid']);
   expect(payments()).toBe(1);
+});
+
+describe('a round that may have been paid for, when nobody could tell for a while', () => {
+  beforeEach(async () => {
+    void start.start();
+    await settle();
+    await connect();
+    const failure = new Error('no network');
+    active = failure;
+    replies[0]?.(failure);
+    await jest.advanceTimersByTimeAsync(PATIENCE_MS + 15_000);
+    expect(shown).toEqual({ isStarting: false, error: 'Unable to start round' });
+  });
+
+  test.each<[string, () => unknown]>([
+    ['with the connection', reconnect],
+    [
+      'on the next screen',
+      () => {
+        leaveScreen();
+        leaveScreen = start.enter(screen);
+      },
+    ],
+    [
+      'when the next start is refused, as for want of tokens',
+      async () => {
+        void start.start();
+        await settle();
+        await connect();
+        await answer(400, { message: 'Not enough tokens.' });
+      },
+    ],
+  ])('is found %s', async (_when, goOn) => {
+    active = { id: 'paid' };
+    await goOn();
+    await settle();
+    expect([opened, shown.error]).toEqual([['paid paid'], '']);
+  });
+
+  test('is forgotten when there is none', async () => {
+    active = null;
+    await reconnect();
+    active = { id: 'of another phone' };
+    await reconnect();
+    expect(opened).toEqual([]);
+  });
 });
 
 test.each([

@@ -12,7 +12,7 @@ import { logRefusal } from '@/services/logRefusal';
 import { HttpError } from '@/services/rest';
 import { TokenHelper } from '@/services/TokenHelper';
 import { currentRouteAtom } from '@/shell/bars';
-import { lookUpRound } from '@/shell/resumeRound';
+import { isRoundInDoubtAtom, lookUpRound } from '@/shell/resumeRound';
 
 const log = new ZbqLogger('RoundStart');
 
@@ -69,6 +69,7 @@ export class RoundStart {
   enter(host: RoundHost) {
     this.host = host;
     this.stopListening ??= this.listen();
+    void this.lookAgain();
     return () => {
       if (this.starter === host || this.host === host) this.leave();
       if (this.host === host) this.host = undefined;
@@ -91,11 +92,12 @@ export class RoundStart {
     if (this.isBusy || !this.host) return;
     this.patience = setTimeout(() => this.interrupt(), PATIENCE_MS);
     this.show({ isStarting: true, error: '' });
+    const wasInDoubt = appStore.get(isRoundInDoubtAtom);
     const isReady = await this.prepareToPay();
     if (isReady === undefined) return;
     clearTimeout(this.patience);
     if (!isReady) await this.fail();
-    else await this.pay();
+    else await this.pay(wasInDoubt);
   }
 
   /**
@@ -113,6 +115,7 @@ export class RoundStart {
     if (turn !== this.turn) return undefined;
     if (isPrepared) {
       this.stage = 'paying';
+      appStore.set(isRoundInDoubtAtom, true);
       this.giveUpAt = Date.now() + PATIENCE_MS;
     }
     return isPrepared;
@@ -162,6 +165,7 @@ export class RoundStart {
     try {
       await this.released;
       isOpen = await host.open(round, arrival);
+      if (isOpen) appStore.set(isRoundInDoubtAtom, false);
     } catch (error) {
       log.error('The round could not be opened', errorRecord(error));
     }
@@ -214,7 +218,7 @@ export class RoundStart {
     }
   }
 
-  private async pay() {
+  private async pay(wasInDoubt: boolean) {
     const { turn, starter } = this;
     const isOutdated = () => turn !== this.turn;
     this.isWatched = true;
@@ -235,7 +239,13 @@ export class RoundStart {
       if (status === 400 && body.errorCode === ALREADY_PLAYING) {
         this.stage = 'idle';
         await this.resumeActiveRound();
-      } else await this.fail(status === 400 && body.message);
+        return;
+      }
+      // An earlier start may have paid for the round that this one is refused for.
+      appStore.set(isRoundInDoubtAtom, wasInDoubt);
+      if (!(wasInDoubt && (await this.findRound())) && !isOutdated()) {
+        await this.fail(status === 400 && body.message);
+      }
     }
   }
 
@@ -247,7 +257,7 @@ export class RoundStart {
 
   /** The announcement of a round that was paid for may have been lost with the connection before. */
   private async lookAgain() {
-    if (this.stage !== 'paying') return;
+    if (!appStore.get(isRoundInDoubtAtom)) return;
     const { turn } = this;
     const round = await this.look('paid');
     if (round && turn === this.turn) await this.open(round, 'paid');
@@ -256,6 +266,8 @@ export class RoundStart {
   /** Null: there is none; undefined: nobody could tell. */
   private async look(arrival: Arrival) {
     const round = await lookUpRound(appStore.get(userIdAtom) ?? '', LOOK_PATIENCE_MS);
+    // While one is being paid for, the backend may still be at it.
+    if (round === null && this.stage === 'idle') appStore.set(isRoundInDoubtAtom, false);
     return round && (this.starter ?? this.host)?.isWanted?.(round, arrival) === false ? null : round;
   }
 

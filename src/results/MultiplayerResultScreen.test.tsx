@@ -122,10 +122,10 @@ test('a rematch that is accepted leads to the friend, though pings and analytics
   await reachMatchmaking();
   expect(sent('POST', '/round-continues/accept')).toHaveLength(1);
   expect(sent('DELETE', '/round-continues')).toHaveLength(0);
-  // As many holes as the match that was played.
-  expect(requestedMatch()?.config).toMatchObject({
-    holeCount: 1,
-    multiplayerType: MultiplayerTypeLocal.Friend,
+  // As many holes as the match that was played, and at less than the usual price.
+  expect(requestedMatch()).toMatchObject({
+    request: { config: { holeCount: 1, multiplayerType: MultiplayerTypeLocal.Friend } },
+    isOnSale: true,
   });
 });
 
@@ -146,10 +146,12 @@ describe('an acceptance without an answer', () => {
     expect(here()?.params).not.toMatchObject({ activeMultiplayerMatch: { id: 'finished-match' } });
   });
 
-  test('has failed if there is only the finished match', async () => {
+  test('has failed if there is only the finished match; one that begins late is entered all the same', async () => {
     await accept(false);
     await screen.findByText('Error starting round, please try again later.', {}, patience);
     expect(here()?.name).toBe('MultiplayerResultsScreen');
+    live.backend.matches.startNext(live.userId, 'finished-match', 0);
+    await reachMatchmaking();
   });
 });
 

@@ -1,5 +1,6 @@
 import { appStore } from '@/domain/atoms/appStore';
 import { holeViewModelListAtom } from '@/domain/atoms/courses';
+import { perPlayerAtom } from '@/domain/atoms/perPlayerAtom';
 import { AppName, MultiplayerMatchStatusLocal, RoundTypeLocal } from '@/domain/LocalEnums';
 import type { GameScreenV3Params, WatchLiveScreenParams } from '@/domain/NavScreenKeys';
 import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
@@ -12,7 +13,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { MultiplayerMatchesAPI } from '@/services/MultiplayerMatchesAPI';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
-import { isRefusal } from '@/services/rest';
+import { type HttpError, isPlainRefusal, isRefusal } from '@/services/rest';
 import { fetchRoundMetaData } from '@/services/useGetRoundMetaData';
 import type { DeepLinkObj } from './CommonRootContext';
 import { getCourseAggregateByCourseId } from './startup/deepLinks';
@@ -24,21 +25,33 @@ const DETAILS_PATIENCE_MS = 6500;
 const ROUND_PATIENCE_MS = 7000;
 const LOOK_EVERY_MS = 1000;
 
-/** The player's round; null if there is none, undefined if nobody could tell. */
-export async function lookUpRound(
-  userId: string,
+/** Whether a round or a match that was asked for may be running without its player. */
+export const isRoundInDoubtAtom = perPlayerAtom(false);
+
+/** Null if there is none, undefined if nobody could tell. */
+async function lookUp<T>(
+  request: Promise<{ data: T }>,
+  isNone: (refusal: HttpError) => boolean,
   patienceMs?: number,
-): Promise<RoundAggregate | null | undefined> {
+) {
   try {
-    return (await inTime(RoundAggregateAPI.get(userId), patienceMs)).data ?? null;
+    return (await inTime(request, patienceMs)).data ?? null;
   } catch (error) {
-    if (isRefusal(error) && error.status === 404) return null;
+    if (isRefusal(error) && isNone(error)) return null;
     log.error(errorRecord(error));
     return undefined;
   }
 }
 
-/** The player's round, if one is being played. It counts as none only after a while without an answer. */
+/** The player's round; null if there is none, undefined if nobody could tell. */
+export const lookUpRound = (userId: string, patienceMs?: number) =>
+  lookUp(RoundAggregateAPI.get(userId), ({ status }) => status === 404, patienceMs);
+
+/** The match that this round belongs to, also when it is over; else like `lookUpRound`. */
+export const lookUpMatch = (roundId: string) =>
+  lookUp(MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(roundId), isPlainRefusal);
+
+/** Like `lookUpRound`, but nobody can tell only after a while without an answer. */
 export async function getActiveRound(userId: string) {
   const began = Date.now();
   let round = await lookUpRound(userId);
@@ -46,7 +59,7 @@ export async function getActiveRound(userId: string) {
     await timeout(LOOK_EVERY_MS);
     round = await lookUpRound(userId);
   }
-  return round ?? undefined;
+  return round;
 }
 
 /** A solo round of this app on that course, or on one that the backend doesn't name. */
@@ -123,9 +136,7 @@ const { FindingOpponents, WaitingForHoles, Queued, Playing } = MultiplayerMatchS
 const BEFORE_THE_MATCH: readonly (number | null | undefined)[] = [FindingOpponents, WaitingForHoles, Queued];
 
 async function resumeMatch(roundAggregate: RoundAggregate, userId: string): Promise<DeepLinkObj | undefined> {
-  const match = await dataOrNothing(
-    inTime(MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(roundAggregate.round?.id ?? '')),
-  );
+  const match = await lookUpMatch(roundAggregate.round?.id ?? '');
   if (!match) return undefined;
   if (BEFORE_THE_MATCH.includes(match.status)) {
     return { screen: 'MatchmakingScreen', params: { activeMultiplayerMatch: match } };

@@ -8,6 +8,7 @@ import { AnalyticEventName } from '@/services/AnalyticEventName';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
+import { isRoundInDoubtAtom } from '@/shell/resumeRound';
 import { feesOf } from '../resultParams';
 import { dropMove } from './moves';
 import { fetchPuttResults } from './questions';
@@ -44,6 +45,7 @@ function reportMissingPlace({ params: { roundAggregate } }: Round) {
 /** Takes the round over from the screen before. */
 export async function enterRound(round: Round) {
   const { isResumingRound, roundAggregate } = round.params;
+  appStore.set(isRoundInDoubtAtom, false);
   round.webRtc.startWebRtcSignallingHub().catch(log.error);
   round.webRtc.toggleAllAudioTracks(false);
   if (isResumingRound) {
@@ -73,11 +75,13 @@ export async function leaveRound(round: Round) {
   dropMove(round);
   const { webRtc } = round;
   appStore.set(mediaProviderClientChannelsAtom, RESET);
+  // At once, like the hole hub by its own hook: what is closed later may be the next round's.
+  const closing = webRtc.closeConnectionsAndReset();
+  webRtc.stopWebRtcSignallingHub().catch(log.error);
   try {
-    await inTime(webRtc.closeConnectionsAndReset(), CLOSING_PATIENCE_MS);
+    await inTime(closing, CLOSING_PATIENCE_MS);
   } catch (error) {
     log.error('the video was not closed', errorRecord(error));
   }
-  webRtc.stopWebRtcSignallingHub().catch(log.error);
   webRtc.cleanupAudioIos();
 }

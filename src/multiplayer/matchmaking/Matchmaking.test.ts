@@ -114,9 +114,9 @@ function find(match: MultiplayerMatchDTO, round = roundAt(2)) {
 
 const step = (name: string) => () => void steps.push(name);
 /** The screen opens, after a match of this type was asked for. */
-function search(multiplayerType?: MultiplayerTypeLocal) {
+function search(multiplayerType?: MultiplayerTypeLocal, isOnSale = false) {
   if (multiplayerType)
-    noteRequestedMatch({ config: { ...defaultMultiplayerConfig, holeCount: 4, multiplayerType } });
+    noteRequestedMatch({ config: { ...defaultMultiplayerConfig, holeCount: 4, multiplayerType } }, isOnSale);
   return createMatchmaking({
     choreography: {
       stageAtom,
@@ -324,6 +324,50 @@ describe('a lost request', () => {
     expect(backend.count(POST)).toBe(3);
   });
 
+  test('that cost a reduced price is not posted again: the next one would cost more', async () => {
+    matchmaking.end();
+    matchmaking = search(PvP, true);
+    await loseRequest();
+    expect([backend.count(POST), matchmaking.state.dialog]).toEqual([0, 'lost']);
+  });
+
+  describe('after an absence', () => {
+    const MATCH = 'GET /multiplayer-matches/round-id/round';
+    beforeEach(async () => {
+      find(searching);
+      matchmaking.takeMatch(searching);
+      await settle(2000);
+      replies['GET /round-aggregates'] = { status: 404 };
+    });
+
+    test.each<[string, Partial<MultiplayerMatchDTO>, string[], string | undefined]>([
+      [
+        'was won, as the rival has left, shows its results',
+        { status: PlayedOnly },
+        ['results of round'],
+        undefined,
+      ],
+      ['was missed is off', { status: MatchedOnly, cancelDetails: byAnn }, [], 'lost'],
+    ])('is none: a match that was found and %s', async (_case, news, results, dialog) => {
+      replies[MATCH] = { status: 200, body: matchWith('bob', { id: 'search', ...news }) };
+      await loseRequest();
+      await loseRequest();
+      expect(ways.filter((way) => way.startsWith('results'))).toEqual(results);
+      expect([backend.count(POST), matchmaking.state.dialog]).toEqual([0, dialog]);
+    });
+
+    test('is posted again only once it is clear that nobody was found', async () => {
+      replies[MATCH] = 'lost';
+      await loseRequest();
+      await loseRequest();
+      await settle(5000);
+      expect([backend.count(POST), matchmaking.state.dialog]).toEqual([0, undefined]);
+      replies[MATCH] = { status: 200, body: searching };
+      await loseRequest();
+      expect(backend.count(POST)).toBe(1);
+    });
+  });
+
   test('is none while the match waits for its green', async () => {
     matchmaking.takeMatch(matchWith('bob', { status: Queued }));
     await loseRequest();
@@ -366,6 +410,14 @@ describe('the opponent goes', () => {
     pings += 31;
     await settle(2000);
     expect([matchmaking.state.opponents, steps.at(-1)]).toEqual([[], 'search']);
+  });
+
+  test('and is not brought back by an answer that still names him', async () => {
+    find(matchWith('bob', { id: 'search' }));
+    matchmaking.takeMatch(searching);
+    await settle(2000);
+    expect(steps).toEqual([]);
+    expect(matchmaking.state.searchRound).toEqual(roundAt(2));
   });
 
   test('without a cancellation: the next ping tells, though no round is found, and a lost request is posted again', async () => {

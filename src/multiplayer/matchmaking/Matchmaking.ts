@@ -17,8 +17,7 @@ import { activeVideoChannelAtom, joinHoleChannels } from '@/realtime/videoChanne
 import type { WebRtcContextValue } from '@/realtime/WebRtcContext';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
-import { MultiplayerMatchesAPI } from '@/services/MultiplayerMatchesAPI';
-import { listOpponents, lookUpRound } from '@/shell/resumeRound';
+import { listOpponents, lookUpMatch, lookUpRound } from '@/shell/resumeRound';
 import { judgeRound } from '@/shell/roundNews';
 import { pingsSent } from '../matchPings';
 import { isFinished, isLookingForOpponent, isOver } from '../matchStatus';
@@ -43,6 +42,7 @@ const log = new ZbqLogger('MatchmakingScreen');
 const CLOSING_PATIENCE_MS = 2000;
 /** Pings come faster than there can be news. */
 const LOOK_PAUSE_MS = 2000;
+const LEARN_PAUSE_MS = 5000;
 /**
  * For so many pings whoever is asked may not know yet of the opponent that the hub has told of. Too few would have a match
  * that was found paid for again.
@@ -88,6 +88,8 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
   /** The player's turn, once the robot is ready. It is not lost for want of a picture. */
   let turn: { isPictureLate: boolean } | undefined;
   let question: 'none' | 'asked' | 'open' = 'none';
+  let isLearning = false;
+  let isRenewing = false;
 
   /** Back to the search, also out of the closing sequence. */
   function returnToFinding() {
@@ -124,6 +126,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     if (courses.length && !before.courses.length) choreography.showCourses();
     holeGroup.moveTo(holes[0]?.id);
     if (lacksRound(read())) void lookUp();
+    if (isLookingForOpponent(match)) void learnSearchRound();
   }
 
   function takeRound(roundAggregate: RoundAggregate) {
@@ -164,9 +167,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     // A round that isn't found is no end of the match: only the match itself tells.
     const round = found === null ? before.roundAggregate : found;
     if (!round?.round?.id) return;
-    const { data: match } = await inTime(
-      MultiplayerMatchesAPI.getMultiplayerMatchesByRoundId(round.round.id),
-    );
+    const match = await lookUpMatch(round.round.id);
     if (!match || isLeaving()) return;
     const lacksOpponent = isLookingForOpponent(match) && !listOpponents(match, userId()).length;
     const isOld = isFound(before) && lacksOpponent && pingsSent() <= pingsBefore + LAG_PINGS;
@@ -178,6 +179,34 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
       followMatch(match);
       if (judgeRound(read().roundAggregate, found) !== 'old') followRound(found);
     }
+  }
+
+  /** Of an opponent the search hears by pings alone: whoever is asked may still name one who has gone. */
+  async function learnSearchRound() {
+    if (isLearning || read().searchRound) return;
+    isLearning = true;
+    const round = await lookUpRound(userId());
+    const match = round?.round?.id && (await lookUpMatch(round.round.id));
+    // The backend may still speak of the round before.
+    if (round && match && match.id === read().match?.id) show({ searchRound: round });
+    else await timeout(LEARN_PAUSE_MS);
+    isLearning = false;
+  }
+
+  /** Somebody may have been found, and have gone again, while nobody listened: such a match is not paid for twice. */
+  async function renew() {
+    const before = read();
+    const { searchRound } = before;
+    const match = searchRound?.round?.id ? await lookUpMatch(searchRound.round.id) : null;
+    // Where nobody can tell, the next ping asks again.
+    if (match === undefined || isLeaving() || hasMoved(before, read())) return;
+    if (match && !isLookingForOpponent(match)) {
+      show({ roundAggregate: searchRound });
+      return followMatch(match);
+    }
+    const isLost = !(await request.repeat());
+    pingsBefore = pingsSent();
+    if (isLost && !read().exit) show({ dialog: 'lost' });
   }
 
   /** Over before it began, as far as this player is concerned. */
@@ -207,13 +236,10 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
   async function goAway(open = goBack) {
     show({ exit: 'leaving' });
     choreography.stop();
-    const closing = (async () => {
-      await stopHoleHub();
-      await webRtc.closeConnectionsAndReset();
-    })();
-    await inTime(closing, CLOSING_PATIENCE_MS).catch((error) => log.error(errorRecord(error)));
+    // All at once: what closes later could be the next round's.
+    const closing = [stopHoleHub(), webRtc.closeConnectionsAndReset(), webRtc.stopWebRtcSignallingHub()];
     appStore.set(mediaProviderClientChannelsAtom, RESET);
-    webRtc.stopWebRtcSignallingHub().catch(log.error);
+    await inTime(Promise.all(closing), CLOSING_PATIENCE_MS).catch((error) => log.error(errorRecord(error)));
     if (!isGone) open();
   }
 
@@ -305,9 +331,10 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
       const { exit, dialog } = read();
       if (exit || dialog === 'declined' || dialog === 'lost' || pingsSent() <= pingsBefore) return;
       if (isFound(read())) return void lookUp();
-      const isLost = !(await request.repeat());
-      pingsBefore = pingsSent();
-      if (isLost && !read().exit) show({ dialog: 'lost' });
+      if (isRenewing) return;
+      isRenewing = true;
+      await renew();
+      isRenewing = false;
     },
 
     askToLeave(isAsked: boolean) {

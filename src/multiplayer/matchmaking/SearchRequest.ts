@@ -16,7 +16,7 @@ const PATIENCE_MS = 10_000;
 
 /** The request that the player paid for, and what follows it: the same once more, or its cancellation. */
 export function createSearchRequest() {
-  const request = requestedMatch();
+  const { request, isOnSale } = requestedMatch() ?? {};
   let posting: { answer: Promise<unknown>; sending: AbortController } | undefined;
   /** A cancellation without an answer may still arrive, and what it ends is not asked for again. */
   let isWithdrawn = false;
@@ -30,12 +30,12 @@ export function createSearchRequest() {
     },
 
     /**
-     * Whether there may be a match after all. Only a search for anybody is posted again: a friend may have declined
-     * while nobody listened, and is not asked twice.
+     * Whether there may be a match after all. Only a search for anybody is posted again, at the price that the player
+     * knows: a friend may have declined while nobody listened, and is not asked twice.
      */
     async repeat() {
-      if (posting) return true;
-      if (request?.config.multiplayerType !== MultiplayerTypeLocal.PvP || isWithdrawn) return false;
+      if (request?.config.multiplayerType !== MultiplayerTypeLocal.PvP || isOnSale || isWithdrawn)
+        return false;
       const sending = new AbortController();
       const { signal } = sending;
       // Without an answer the next ping tells.

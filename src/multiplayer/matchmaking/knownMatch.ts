@@ -12,6 +12,8 @@ export type KnownMatch = {
   match?: MultiplayerMatchDTO;
   /** The player's part in it. */
   roundAggregate?: RoundAggregate;
+  /** The search's own: by it alone can be found out later what became of it. */
+  searchRound?: RoundAggregate;
   /** Players and courses stay as they were first told: the show is about them. */
   opponents: PlayerIconInfo[];
   opponentGoesFirst: boolean;
@@ -25,6 +27,7 @@ export type KnownMatch = {
 export const nothingKnown: KnownMatch = {
   match: undefined,
   roundAggregate: undefined,
+  searchRound: undefined,
   opponents: [],
   opponentGoesFirst: false,
   headToHead: undefined,
@@ -106,6 +109,8 @@ export function withMatch(known: KnownMatch, match: MultiplayerMatchDTO, userId:
     ...known,
     ...introduction,
     match,
+    // Another search has a round of its own.
+    searchRound: known.match?.id === match.id ? known.searchRound : undefined,
     courses: known.courses.length ? known.courses : (match.orderedCourses ?? []),
     holes: match.orderedHoleMetadatas?.length ? match.orderedHoleMetadatas : known.holes,
   };

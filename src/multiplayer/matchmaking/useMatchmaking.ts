@@ -3,6 +3,7 @@ import type { StackNavigationProp } from '@react-navigation/stack';
 import { useAtomValue } from 'jotai';
 import { useEffect, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
+import { appStore } from '@/domain/atoms/appStore';
 import { MultiplayerMatchStatusLocal } from '@/domain/LocalEnums';
 import { NavigationService } from '@/domain/NavigationService';
 import type { RouteParams } from '@/domain/NavScreenKeys';
@@ -12,6 +13,7 @@ import { keepAwake } from '@/platform/keepAwake';
 import { useHoleHub, useMultiplayerHub } from '@/realtime/useSignalRHub';
 import { activeVideoChannelAtom } from '@/realtime/videoChannels';
 import { useWebRtcContext } from '@/realtime/WebRtcContext';
+import { isRoundInDoubtAtom } from '@/shell/resumeRound';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { takeMatchNews } from '../matchNews';
@@ -81,6 +83,7 @@ export function useMatchmaking(activeMatch: MultiplayerMatchDTO | null | undefin
   useEffect(() => {
     const ends = [keepAwake.hold(), backButton.onPress(() => true), cleanupAudioIos, matchmaking.end];
     navigation.setOptions({ gestureEnabled: false });
+    appStore.set(isRoundInDoubtAtom, false);
     void playSound(Sounds[SoundId.MatchmakingStart]);
     void playSound(Sounds[SoundId.WaitingForMatch]);
     void startWebRtcSignallingHub();

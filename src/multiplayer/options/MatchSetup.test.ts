@@ -7,6 +7,7 @@ import { MultiplayerMatchStatusLocal, MultiplayerTypeLocal, RoundTypeLocal } fro
 import type { MatchRequest } from '@/domain/records/multiplayer';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { setTokenSource } from '@/services/rest';
+import { isRoundInDoubtAtom } from '@/shell/resumeRound';
 import { fakeFetch, type Reply } from '../../../test/fakeFetch';
 import * as matchPings from '../matchPings';
 import { createMatchSetup, type MatchSetup, opponentOf } from './MatchSetup';
@@ -45,6 +46,7 @@ beforeEach(async () => {
   jest.spyOn(matchPings, 'pingsSent').mockImplementation(() => pings);
   appStore.set(userAtom, { id: 'ann' });
   appStore.set(multiplayerRequestAtom, undefined);
+  appStore.set(isRoundInDoubtAtom, false);
   [entered, shopOpened, pings] = [[], 0, 0];
   answers = {
     [PRICE]: { status: 200, body: price },
@@ -178,6 +180,52 @@ describe('a start without an answer may have been paid', () => {
     void setup.play();
     await settle(10_000);
     expect([state().isStarting, entered]).toEqual([false, []]);
+  });
+
+  describe('and after 90 seconds without a network', () => {
+    beforeEach(async () => {
+      for (const call of [START, 'GET /round-aggregates']) answers[call] = 'lost';
+      void setup.play();
+      await settle(90_000);
+    });
+
+    test('nothing is paid for while nobody can tell; then the running match is entered', async () => {
+      void setup.play();
+      await settle(10_000);
+      expect([count(START), state().isStarting]).toEqual([1, false]);
+      answers['GET /round-aggregates'] = { status: 200, body: round };
+      answers['GET /multiplayer-matches/round-id/r'] = 'lost';
+      void setup.play();
+      await settle(10_000);
+      expect([count(START), state().isStarting]).toEqual([1, false]);
+      answers['GET /multiplayer-matches/round-id/r'] = { status: 200, body: match };
+      void setup.play();
+      await settle();
+      expect([count(START), entered]).toEqual([1, ['MatchmakingScreen']]);
+    });
+
+    test('the match is entered as soon as the hub tells of it, once', () => {
+      setup.takeMatch({ ...match, status: MultiplayerMatchStatusLocal.Completed });
+      expect(entered).toEqual([]);
+      setup.takeMatch(match);
+      setup.takeMatch(match);
+      expect(entered).toEqual(['requested']);
+    });
+
+    test('a solo round that runs is no reason to forget it', async () => {
+      answers['GET /round-aggregates'] = { status: 200, body: { id: 's', round: { id: 's' } } };
+      void setup.play();
+      await settle();
+      expect([count(START), entered, appStore.get(isRoundInDoubtAtom)]).toEqual([1, [], true]);
+    });
+
+    test('Play pays once it is clear that there is none', async () => {
+      answers['GET /round-aggregates'] = { status: 404 };
+      answers[START] = { status: 200 };
+      void setup.play();
+      await settle();
+      expect([count(START), entered]).toEqual([2, ['requested']]);
+    });
   });
 });
 

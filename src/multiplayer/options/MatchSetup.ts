@@ -6,6 +6,7 @@ import { HoleCountEnumLocal } from '@/domain/LocalEnums';
 import type {
   MatchRequest,
   MultiplayerConfig,
+  MultiplayerMatchDTO,
   MultiplayerPricingDTO,
   MultiplayerRequest,
 } from '@/domain/records/multiplayer';
@@ -16,9 +17,11 @@ import { inTime } from '@/services/inTime';
 import { MatchRequestsAPI } from '@/services/MatchRequestsAPI';
 import { requestMicrophonePermissionIOS } from '@/services/permissionPrompts';
 import { askTwice, isRefusal } from '@/services/rest';
+import { isRoundInDoubtAtom } from '@/shell/resumeRound';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import type { useSoundPlayer } from '@/ui/useSoundPlayer';
 import type { ComingMatch } from '../askForMatch';
+import { isOver } from '../matchStatus';
 import { createMatchRequest } from './matchRequest';
 import { requestMatch } from './requestMatch';
 
@@ -283,6 +286,13 @@ export function createMatchSetup({ playSound, openTokenShop, enter }: Surroundin
       click('ChangeSubTab');
       request.update({ boostIdsToUse: isOn ? others : [...others, id] });
       void fetchPrice();
+    },
+
+    /** The match runs after all whose start failed for want of an answer. */
+    takeMatch(match: MultiplayerMatchDTO) {
+      if (!appStore.get(isRoundInDoubtAtom) || read().isStarting || isGone || isOver(match)) return;
+      show({ isStarting: true });
+      enter({ status: 'requested' }, request.read());
     },
 
     /** One press costs once: it is over when the player is on the way to a match, or knows why not. */

@@ -44,7 +44,9 @@ export function useMatchSetup() {
     subscriptionMethod: 'focus',
     subscriptions: {
       MultiplayerHub_broadcastMatchUpdateV2: (match) => {
-        if (match) lastMatch.current = match;
+        if (!match) return;
+        lastMatch.current = match;
+        setup.takeMatch(match);
       },
       MultiplayerHub_broadcastNewFriendMatchRequest: setup.takeChallenge,
       MultiplayerHub_broadcastFriendNotInMatchMaking: setup.dropChallenge,

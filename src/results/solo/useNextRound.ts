@@ -24,7 +24,7 @@ export function useNextRound(finished: SoloRound) {
     isWanted: (round, arrival) =>
       finished.wayOut !== 'nextRound' &&
       round.id !== finished.params.roundId &&
-      (arrival === 'queued' || finished.results.isProceeding),
+      (arrival === 'queued' || arrival === 'paid' || finished.results.isProceeding),
     onLeaving(isLeaving) {
       finished.wayOut = isLeaving ? 'nextRound' : undefined;
       finished.update({ isProceeding: isLeaving });
