@@ -90,6 +90,8 @@ export function createRound({ params, webRtc, playSound, openResults, openHome }
     end: undefined as 'completed' | 'cancelled' | undefined,
     isCancelledByServer: false,
     hasLeft: false,
+    /** A cancellation went wrong. The next try leaves whatever comes. */
+    hasHeardOfFailure: false,
     timesAway: 0,
 
     move: undefined as Move | undefined,

@@ -131,8 +131,9 @@ export async function cancelRound(round: Round, reason: CancelRoundReasonEnumLoc
     isOver: () => !!round.end || round.hasLeft,
     matchOf: round.isMatch ? round.userId : undefined,
   });
-  if (isGivenUp) return leaveCancelled(round);
-  // Its time runs on, so the player goes on with it, and may try again.
+  if (isGivenUp || round.hasHeardOfFailure) return leaveCancelled(round);
+  // Its time runs on, so the player goes on with it. The next try leaves whatever comes: there is no other way out.
+  round.hasHeardOfFailure = true;
   round.dispatch({ type: 'EVENT_cancelFailed' });
   announce(round, appStore.get(serverTextDictAtom)[ServerTextKey.CONTACT_SUPPORT_TRY_AGAIN]);
 }

@@ -11,6 +11,7 @@ import { GameScreenStateEnum } from './gameState';
 import { joinPlayingGroup, joinPreviewGroup, startHoleTime } from './holeGroups';
 import { nextStep } from './nextStep';
 import { showOpponentResult, showPuttResult, watchResult } from './putting';
+import { fetchPuttResults } from './questions';
 import { isPlayed, type Move, playerAtRobot, type Round } from './Round';
 
 const log = new ZbqLogger('GameScreenV3');
@@ -146,9 +147,17 @@ async function moveToSpectating(round: Round, { holeId }: RobotViewer) {
   move.arriveAt(GameScreenStateEnum.Spectating);
 }
 
-/** What shows the result on the screen's hole, if the round knows one and its own message was lost. */
+/** A score has no words, and the hub's answers may lack results. Without one the round goes on all the same. */
+async function findResult(round: Round) {
+  const holeId = round.state.currentHoleMetadata?.id;
+  watchResult(round);
+  const result = (await fetchPuttResults(round))?.find((one) => one.holeId === holeId);
+  if (result && !round.hasLeft) showPuttResult(round, result);
+}
+
+/** What ends the turn on the screen, if that is over and the message of its result was lost. */
 function lostResult(round: Round) {
-  const { state, timers, move, userId, opponentId } = round;
+  const { state, timers, move, userId, opponentId, enteredHoles } = round;
   const { status, hasWatchedResult, currentHoleMetadata, puttResults, roundAggregate } = state;
   if (hasWatchedResult || !roundAggregate || move || timers.isRunning('watchedResult')) return;
   const isOfHole = ({ holeId }: { holeId?: string | null }) => holeId === currentHoleMetadata?.id;
@@ -161,8 +170,11 @@ function lostResult(round: Round) {
   if (status !== GameScreenStateEnum.Playing) return;
   const result = [...puttResults, ...(roundAggregate.results ?? [])].find(isOfHole);
   if (result) return () => showPuttResult(round, result);
-  // A score has no words, but the match goes on.
-  return scoreOf(userId) && (() => watchResult(round));
+  if (scoreOf(userId)) return () => void findResult(round);
+  const nextHole = roundAggregate.holeQueue?.hole ?? playerAtRobot(roundAggregate, userId)?.hole;
+  if (!nextHole || enteredHoles.has(nextHole.id) || isPlayed(round, nextHole.id)) return;
+  // It may be named while the ball still rolls.
+  return () => (timers.isRunning('channelLock') ? goOn(round) : void findResult(round));
 }
 
 /** The hub names the next hole of a solo round. In a match the players take turns, and each has holes of his own left. */

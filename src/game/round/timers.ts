@@ -7,6 +7,7 @@ const LENGTH_MS = {
   lostResult: 1000,
   news: 5000,
   resuming: 8000,
+  menu: 15_000,
   roundCompleted: 3000,
   opponentResigned: 3000,
   channelLock: 3000,

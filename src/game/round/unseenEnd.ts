@@ -20,7 +20,7 @@ export function leaveResumed(round: Round, event: HoleHubEvents['broadcastResume
   if (notice) announceEnd(round, notice, event.cancelRoundDetails?.cancelRoundReason);
   else if (round.state.isCancelling) leaveCancelled(round);
   else if (hasCancelled) leaveCancelled(round, hasRoundAggregateError);
-  else leaveCompleted(round);
+  else void leaveOver(round);
 }
 
 /** The round is over, and nobody tells how. One that ended before its first putt has no results. */

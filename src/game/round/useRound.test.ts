@@ -18,13 +18,14 @@ import type { GameScreenV3Params } from '@/domain/NavScreenKeys';
 import type { RoundAggregate } from '@/domain/records/round';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { HubConnectionManager } from '@/realtime/HubConnectionManager';
+import { WebRtcContextProvider } from '@/realtime/WebRtcContext';
 import { startLiveBackend } from '../../../test/liveBackend';
 import { until } from '../../../test/until';
 import { cancelRound, closeAnnouncement } from './ending';
 import { GameScreenStateEnum } from './gameState';
 import { aHole, aMultiplayerHoleResult, aPuttResult, aRobotPlayer, aRoundAggregate } from './testRecords';
 import { useRound } from './useRound';
-import { playerActions } from './viewProps';
+import { playerActions, showSlopes } from './viewProps';
 
 const { Resuming, HolePreview, Playing, Spectating } = GameScreenStateEnum;
 const { GameMenuCancel, OpponentResigned, AutoCancelFirstHole, AdminCancelled } = CancelRoundReasonEnumLocal;
@@ -92,7 +93,10 @@ function showVideo(isConnected = true) {
   });
 }
 
-async function open(more: Partial<GameScreenV3Params> = {}) {
+async function open(
+  more: Partial<GameScreenV3Params> = {},
+  options?: { wrapper: typeof WebRtcContextProvider },
+) {
   const params: GameScreenV3Params = {
     roundAggregate: waiting(),
     courses: [],
@@ -101,7 +105,7 @@ async function open(more: Partial<GameScreenV3Params> = {}) {
     ...more,
   };
   since = live.logLength();
-  screen = renderHook(() => useRound(params, { reset }));
+  screen = renderHook(() => useRound(params, { reset }), options);
   showVideo();
   await until(isConnected, 'the hub is connected');
 }
@@ -140,6 +144,7 @@ beforeEach(() => {
   reset.mockClear();
 });
 afterEach(async () => {
+  jest.useRealTimers();
   screen.unmount();
   Object.assign(live.backend.hubs.hole.troubles, {
     refuse: false,
@@ -300,6 +305,14 @@ describe('the app was away', () => {
     await reach(Spectating);
     expect(round().timers.isRunning('askAgain')).toBe(false);
   });
+});
+
+test('the signalling hub closes with the game: later it could be the next round’s', async () => {
+  await open({}, { wrapper: WebRtcContextProvider });
+  const { connections } = HubConnectionManager.getInstance();
+  expect(connections.WebrtcSignallingHub).toBeDefined();
+  screen.unmount();
+  expect(connections.WebrtcSignallingHub).toBeUndefined();
 });
 
 test('what the hub repeats of the round before is not taken for this one, of which nothing is known after a return', async () => {
@@ -467,6 +480,46 @@ test('a result that was lost with the connection does not keep the player from t
   push('BroadcastNextHole', holes[1]);
   push('BroadcastReadyToPlay', ready(2));
   await until(() => state().currentHoleMetadata?.holeNumber === 2, 'the next hole is played');
+});
+
+test.each([
+  ['is fetched and shown', [aPuttResult()], 100],
+  ['keeps nobody from the next hole when it can’t be found', [], 0],
+])('a result that the hub’s answers lack %s', async (_case, results, pointValue) => {
+  const body = aRoundAggregate({ results });
+  live.backend.rules.add({ method: 'GET', path: '^/round-aggregates/round', body });
+  await openAndPutt();
+  resumeWith(waiting({ holeQueue: { hole: holes[1] }, results: null }));
+  await reach(HolePreview);
+  expect(state()).toMatchObject({ previewHole: holes[1], puttResults: results, pointValue });
+  push('BroadcastPuttCompletedv2', aPuttResult());
+  push('BroadcastXPosition', 1);
+  await until(() => round().direction === 1, 'its own message comes all the same');
+  expect(state().puttResults).toEqual([aPuttResult()]);
+});
+
+test('a next hole that is named while the ball still rolls takes nobody away from it', async () => {
+  await openAndPutt();
+  jest.useFakeTimers();
+  const named = waiting({ holeQueue: { hole: holes[1] } });
+  act(() => AppEventBus.publish('HoleHub_broadcastRoundAggregateSync', named));
+  act(() => jest.advanceTimersByTime(6000));
+  expect(state()).toMatchObject({ status: Playing, hasWatchedResult: false });
+});
+
+test('a menu that went with a putt comes back when nothing else does, but not over the slopes', async () => {
+  await open();
+  await play();
+  jest.useFakeTimers();
+  const wait = () => act(() => jest.advanceTimersByTime(15_000));
+  actions().tapForceDispatch(40);
+  act(() => showSlopes(round(), true));
+  act(() => actions().onPutt());
+  wait();
+  expect(state().showMenuButton).toBe(false);
+  act(() => showSlopes(round(), false));
+  wait();
+  expect(state().showMenuButton).toBe(true);
 });
 
 test('a game that opened while the app was away keeps silent, and goes on when the player returns', async () => {
@@ -877,7 +930,7 @@ describe('the end', () => {
     expect(results()).toMatchObject([{ params: { hasCancelled: true } }]);
   });
 
-  test('a cancel that nobody hears is sent again, then the round is looked up: it still runs', async () => {
+  test('a cancel that is refused again and again: the round goes on, and the second try leaves it', async () => {
     await open();
     await play();
     const [running] = Object.values(live.backend.world.rounds);
@@ -892,7 +945,6 @@ describe('the end', () => {
     expect(screen.result.current.notices.announcement?.desc).toMatch(/contact support/);
     act(() => closeAnnouncement(round()));
     expect(results()).toEqual([]);
-    live.backend.hubs.hole.troubles.rejectMethod = '';
     actions().tapForceDispatch(40);
     actions().onPutt();
     await until(() => calls('ClientPutt').length > 0, 'the round goes on');
@@ -912,14 +964,15 @@ describe('the end', () => {
   });
 
   test.each([
-    ['with a result opens its results', [aPuttResult()], 1, 0],
-    ['before the first putt has none, and leads home', [], 0, 1],
-  ])('a round that ended unheard %s', async (_case, found, opened, home) => {
+    ['with a result opens its results', 'broadcastNoActiveRound', [aPuttResult()], 1, 0],
+    ['before the first putt has none, and leads home', 'broadcastNoActiveRound', [], 0, 1],
+    ['by a failure before the first putt leads home, too', 'BroadcastResumeRoundOver', [], 0, 1],
+  ])('a round that ended unheard %s', async (_case, method, found, opened, home) => {
     const openHome = jest.spyOn(NavigationService, 'resetToTab').mockReturnValue(true);
     const body = aRoundAggregate({ results: found });
     live.backend.rules.add({ method: 'GET', path: '^/round-aggregates/round', body });
     await open();
-    push('broadcastNoActiveRound');
+    push(method, {});
     await until(() => round().hasLeft, 'the player is led on');
     expect([results().length, openHome.mock.calls.length]).toEqual([opened, home]);
   });

@@ -17,6 +17,7 @@ import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { multiplayerResultsScreenParams, resultScreenParams } from '../resultParams';
 import { releaseWithdrawn } from './channelLock';
 import { enterRound, leaveRound } from './enterAndLeave';
+import { GameScreenStateEnum } from './gameState';
 import { holeHubHandlers } from './holeHubHandlers';
 import { goOn } from './moves';
 import { keepForce } from './putting';
@@ -120,6 +121,16 @@ export function useRound(params: GameScreenV3Params, navigation: GameNavigation)
     goOn(round);
     expectNews(round);
   }, [round, status, hasWatchedResult, previewHole, puttResults, roundAggregate, activeVideoChannel]);
+
+  const lacksMenu =
+    status === GameScreenStateEnum.Playing && !state.showMenuButton && !state.elevationIsVisible;
+  useEffect(() => {
+    if (!lacksMenu) return round.timers.clear('menu');
+    // Nothing may come any more after a putt.
+    round.timers.start('menu', () => {
+      if (!round.end) round.dispatch({ type: 'SET_showMenuButton', payload: true });
+    });
+  }, [round, lacksMenu]);
 
   return { round, state, notices, activeVideoChannel };
 }

@@ -37,8 +37,8 @@ export async function closeVideo({ webRtc }: Watch) {
 async function letGo(watch: Watch) {
   watch.stopStream();
   await timeout(RTMP_DELAY_BEFORE_UNMOUNT_MS);
-  await unlessStuck(HubConnectionManager.getInstance().stopAllConnectionsOfType('HoleHub'));
-  await closeVideo(watch);
+  const holeHubStopped = HubConnectionManager.getInstance().stopAllConnectionsOfType('HoleHub');
+  await Promise.all([unlessStuck(holeHubStopped), closeVideo(watch)]);
 }
 
 export async function leaveForResults(watch: Watch, end: RoundEnd) {
