@@ -4,7 +4,9 @@ import { appStore } from '@/domain/atoms/appStore';
 import { setUser } from '@/domain/atoms/player';
 import { purchasablePrizesAtom } from '@/domain/atoms/prizes';
 import { defaultServerText } from '@/domain/defaultServerText';
+import { UserPrizeSourceLocal } from '@/domain/LocalEnums';
 import { ServerTextKey } from '@/domain/ServerTextKey';
+import { lookUpPayments } from '@/shell/payments';
 import { gone } from '../../test/gone';
 import { signInAs, startLiveBackend } from '../../test/liveBackend';
 import { openScreen } from '../../test/openScreen';
@@ -63,7 +65,7 @@ test.each(['Golf Shop Voucher', 'Pink Gradient'])(
   },
 );
 
-test('what nobody can confirm is no success, and what the list locks by then is locked here', async () => {
+test('what nobody can confirm is no success until it turns out to be one, and what the list locks by then is locked here', async () => {
   loseAnswer(false);
   await open('Trophy Shield');
   await press('Redeem With Tokens');
@@ -75,6 +77,12 @@ test('what nobody can confirm is no success, and what the list locks by then is 
   await screen.findByText(unconfirmed, undefined, { timeout: 40_000 });
   expect(screen.queryByText('Complete')).toBeNull();
   await gone(() => screen.queryByRole('button', { name: 'Redeem With Tokens' }));
+
+  const { userId } = live;
+  const source = UserPrizeSourceLocal.Redemption;
+  live.backend.world.userPrizes.late = { id: 'late', userId, source };
+  await act(() => lookUpPayments());
+  expect(screen.queryByText(unconfirmed)).toBeNull();
 });
 
 test('while the purchase runs, the profile is covered and buys once', async () => {

@@ -7,6 +7,8 @@ import type { WinScreenParams } from '@/domain/NavScreenKeys';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { StorageHelper } from '@/services/storage';
 import { getInventory } from '@/services/useInventory';
+import { entriesIn } from '@/shell/evidence';
+import { lookUpPayments } from '@/shell/payments';
 import { GOLD_TICKET, TICKET } from '../../standin/world/prizes';
 import { gone } from '../../test/gone';
 import { layOut } from '../../test/layOut';
@@ -93,17 +95,43 @@ describe('an entry', () => {
     expect(drawNamed('Cap Draw').entries?.[live.userId]).toBe(1);
   });
 
-  test('with another amount is a new one, though an earlier one went through unseen', async () => {
+  test.each([
+    ['keeps its draw open; the same amount is the same one', 3, 0, 1],
+    ['keeps its draw open; another amount is a new one', 1, 1, 2],
+  ])('that went through unseen %s', async (_case, tickets, more, sent) => {
+    const addTickets = async (count: number) => {
+      for (let added = 0; added < count; added += 1) await press('+');
+    };
     await openDraw('Cap Draw');
     rules().add({ ...REDEEM, status: 502, keepEffect: true });
-    rules().add({ method: 'GET', path: '/aggregate/', status: 500 });
+    for (const path of ['/aggregate/', '/inventory/']) rules().add({ method: 'GET', path, status: 500 });
+    await addTickets(tickets - 1);
     await press('ENTER');
+    await find(/^Entering prize draw/);
+    await press('Close');
     await screen.findByText(/trouble verifying/, undefined, { timeout: 40_000 });
     rules().clear();
-    await press('+');
+    await addTickets(more);
     await press('ENTER');
     await find(/successfully been entered/);
-    expect(drawNamed('Cap Draw').entries?.[live.userId]).toBe(3);
+    expect([drawNamed('Cap Draw').entries?.[live.userId], entries()]).toEqual([3, sent]);
+  });
+
+  test('that turns out to have gone through takes back what was said of it', async () => {
+    await openDraw('Cap Draw');
+    rules().add({ ...REDEEM, status: 400 });
+    await press('ENTER');
+    await find(/Error entering prize draw/);
+    const draw = drawNamed('Cap Draw');
+    draw.entries = { [live.userId]: 1 };
+    const { userId } = live;
+    const what = `1 in ${draw.id}`;
+    StorageHelper.setOpenPayments([
+      { userId, what, success: 'Entered', evidence: entriesIn(draw.id).name, count: 1 },
+    ]);
+    await act(() => lookUpPayments());
+    expect(screen.queryByRole('alert')).toBeNull();
+    await find('You have 1 entry in this draw');
   });
 
   test('goes on with the chosen kind of ticket when news of the tickets come', async () => {

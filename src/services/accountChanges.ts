@@ -22,9 +22,16 @@ export async function changeUsername(request: UpdateUsernameDTO) {
   const player = StorageHelper.getUser();
   if (!player) throw new Error('There is no stored player');
   const { newUsername: username, claimReward } = request;
-  const tellBalance = beginChange();
+  await getUserDataState();
   // The stored record may be older.
   const before = appStore.get(userDataStateAtom)?.user ?? player;
+  const { hasSelectedUsername, usernameSetCount } = before;
+  if (before.username === username && hasSelectedUsername && usernameSetCount) {
+    // An earlier try went through after all.
+    tellAccount({ username, hasSelectedUsername, usernameSetCount });
+    return;
+  }
+  const tellBalance = beginChange();
   const isTaken = await UsersAPI.updateUsername(player.id, request).settle(async () => {
     const { user } = await lookAtAccount();
     // Who chooses for the first time may keep the name that they were given.
@@ -36,7 +43,7 @@ export async function changeUsername(request: UpdateUsernameDTO) {
   tellAccount({
     username,
     hasSelectedUsername: true,
-    usernameSetCount: (before.usernameSetCount ?? 0) + 1,
+    usernameSetCount: (usernameSetCount ?? 0) + 1,
   });
   if (claimReward) tellBalance({ tokens: REGISTER_USERNAME_REWARD });
 }

@@ -87,6 +87,12 @@ test('a refusal of what can be done only once is looked up, too', async () => {
   expect(await outcome(request.settle(async () => true))).toBe(true);
 });
 
+test('the refusal of a repeat may come from what the first one did, which shows some seconds later', async () => {
+  const send = jest.fn(() => Promise.reject(answered(400))).mockRejectedValueOnce(lost());
+  const lookUp = jest.fn(async () => true).mockResolvedValueOnce(false);
+  expect(await outcome(finalRequest(send).settle(lookUp, { mayRepeat: () => true }))).toBe(true);
+});
+
 test('only what may be repeated goes out again, and only unanswered', async () => {
   const send = jest.fn(() => Promise.reject(lost()));
   await outcome(finalRequest(send).settle(async () => false));
@@ -103,6 +109,16 @@ test('nothing is looked up with the account of the next player', async () => {
   };
   expect(await outcome(finalRequest(send).settle(lookUp))).toEqual(lost());
   expect(lookUp).not.toHaveBeenCalled();
+});
+
+test('nothing is repeated for the next player', async () => {
+  const send = jest.fn(() => Promise.reject(lost()));
+  const mayRepeat = async () => {
+    StorageHelper.setUser({ id: 'ben' });
+    return true;
+  };
+  expect(await outcome(finalRequest(send).settle(async () => true, { mayRepeat }))).toEqual(lost());
+  expect(send).toHaveBeenCalledTimes(1);
 });
 
 test('a request that was given up does not go out later', async () => {

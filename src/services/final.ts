@@ -21,7 +21,7 @@ type Limits = {
   /** Nobody wants it any more. */
   signal?: AbortSignal;
   /** For what may be asked for twice: whether it goes out once more, unanswered as it is. */
-  mayRepeat?: () => boolean;
+  mayRepeat?: () => boolean | Promise<boolean>;
   /** A first "nothing" counts: the look-up takes its own time, or another try does no harm. */
   trustsFirstLook?: boolean;
 };
@@ -84,6 +84,8 @@ export const finalRequest = <T>(
     const player = StorageHelper.getUser()?.id;
     const isOthers = (error: unknown) =>
       (error instanceof HttpError && error.kind === 'abort') || StorageHelper.getUser()?.id !== player;
+    /** From then on a refusal may come from what the first one did. */
+    let isRepeated = false;
 
     const attempt = async (): Promise<Attempt<T>> => {
       const sending = new AbortController();
@@ -94,7 +96,8 @@ export const finalRequest = <T>(
       } catch (failure) {
         // It may still wait for a connection or a new token, and must not go out once the player knows that it failed.
         abort();
-        if (isOthers(failure) || (isPlainRefusal(failure) && !isRefusedOnceDone)) throw failure;
+        const mayBeDone = !isPlainRefusal(failure) || isRefusedOnceDone || isRepeated;
+        if (isOthers(failure) || !mayBeDone) throw failure;
         return { isAnswered: false, failure };
       } finally {
         signal?.removeEventListener('abort', abort);
@@ -102,13 +105,16 @@ export const finalRequest = <T>(
     };
 
     let result = await attempt();
-    if (!result.isAnswered && !isPlainRefusal(result.failure) && mayRepeat?.()) result = await attempt();
+    if (!result.isAnswered && !isPlainRefusal(result.failure) && (await mayRepeat?.())) {
+      if (isOthers(result.failure)) throw result.failure;
+      isRepeated = true;
+      result = await attempt();
+    }
     if (result.isAnswered) return result.answer;
     const { failure } = result;
-    // A refusal leaves nothing to wait for.
-    const isRefused = isPlainRefusal(failure);
     const look = () => lookUp(failure);
-    const found = await (isRefused
+    // The refusal of the first one leaves nothing to wait for.
+    const found = await (isPlainRefusal(failure) && !isRepeated
       ? findOut(look, { patienceMs, trustsFirstLook: true }, LOOK_PAUSE_MS)
       : findOut(look, limits));
     if (isNothing(found) || isOthers(failure)) throw failure;

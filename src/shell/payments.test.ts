@@ -158,11 +158,11 @@ test.each([
   ['there are none', true, 'unconfirmed'],
 ])('nor is it while %s', async (_case, isStillAway, result) => {
   reply = loseConnection;
-  await outcome(send(cap));
+  const uncounted = { name: 'uncounted', count: () => timeout(5000).then(evidence.count) };
+  await outcome(send({ ...cap, evidence: uncounted }));
   isAway = isStillAway;
   reply = succeed;
-  const slow = { ...evidence, count: () => timeout(5000).then(evidence.count) };
-  expect([await outcome(send({ ...cap, evidence: slow })), payments()]).toEqual([result, 1]);
+  expect([await outcome(send({ ...cap, evidence: uncounted })), payments()]).toEqual([result, 1]);
 });
 
 test('the return of the network or of the app tells what went through, once', async () => {

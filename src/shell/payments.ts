@@ -1,3 +1,4 @@
+import { atom } from 'jotai';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { isStillPlayer } from '@/domain/atoms/isStillPlayer';
@@ -15,13 +16,12 @@ import { followBalance, getUserDataState } from '@/services/useGetUserDataState'
 import { showToastModal } from '@/ui/showToastModal';
 import { type Evidence, evidenceNamed, knownCount, learnCount, lookAt } from './evidence';
 
-/** What a payment, or the word of its failure, waits at most for news that it can do without. */
-const NEWS_PATIENCE_MS = 1500;
-/** Who may have paid for the very same thing before pays again only once that is known. */
-const DOUBT_PATIENCE_MS = 10_000;
+/** The word of a failure can do without the balance. */
+const BALANCE_PATIENCE_MS = 1500;
+/** A payment that is lost without a count leaves no record, and who may have paid before must not pay again. */
+const COUNT_PATIENCE_MS = 10_000;
 
-const soon = <T>(news: Promise<T>, patienceMs = NEWS_PATIENCE_MS) =>
-  inTime(news, patienceMs).catch(() => undefined);
+const soon = <T>(news: Promise<T>, patienceMs: number) => inTime(news, patienceMs).catch(() => undefined);
 
 export type Purchase = Pick<OpenPayment, 'what' | 'success'> & {
   tokens?: number | null;
@@ -38,14 +38,19 @@ const isSame = (one: OpenPayment, other: Pick<OpenPayment, 'userId' | 'what'>) =
 const forget = (isOver: (payment: OpenPayment) => boolean) =>
   StorageHelper.setOpenPayments(StorageHelper.getOpenPayments().filter((payment) => !isOver(payment)));
 
-const tellPaid = (message: string) =>
+/** Grows with each payment that turns out later to have gone through: until then it was said to be in doubt. */
+export const latePaymentsAtom = atom(0);
+
+function tellPaid(message: string) {
   showToastModal({ iconType: 'success', message, color: MyColors.green, timeoutInMs: 6000 });
+  appStore.set(latePaymentsAtom, (count) => count + 1);
+}
 
 /** Neither a yes nor a no. Its message is for the player. */
 export class UnconfirmedPayment extends Error {}
 
 async function describeUnconfirmed({ tokens, points }: Purchase) {
-  const account = await soon(getUserDataState());
+  const account = await soon(getUserDataState(), BALANCE_PATIENCE_MS);
   const texts = appStore.get(serverTextDictAtom);
   const balance = tokens
     ? `${numberWithCommas(appStore.get(userTokensAtom))} ${texts[ServerTextKey.TOKENS]}`
@@ -75,7 +80,7 @@ async function send(purchase: Purchase, userId: string, request: FinalRequest<un
   const isThis = (payment: OpenPayment) => isSame(payment, { userId, what });
   const earlier = open.find(isThis);
   const known = open.length ? undefined : knownCount(name);
-  const before = known ?? (await soon(lookAt(evidence), earlier && DOUBT_PATIENCE_MS));
+  const before = known ?? (await soon(lookAt(evidence), COUNT_PATIENCE_MS));
   if (!isStillPlayer(userId)) throw new Error('Another player has signed in');
 
   if (earlier) {

@@ -56,14 +56,20 @@ test('a watched advertisement earns its free play once, however often it is repo
   );
 });
 
-test('an advertisement whose reply was lost has earned its free play', async () => {
-  const path = '/user-iaa-rewards/complete';
-  live.backend.rules.add({ method: 'POST', path, status: 502, keepEffect: true });
+test.each([
+  ['whose reply was lost', [{ status: 400 }, { status: 502, keepEffect: true, times: 1 }]],
+  ['whose report never arrived', [{ abort: true, times: 1 }]],
+])('an advertisement %s has earned its free play', async (_case, faults) => {
+  // The newest rule counts first: only the repeat is refused.
+  for (const fault of faults)
+    live.backend.rules.add({ method: 'POST', path: '/user-iaa-rewards/complete', ...fault });
+  const before = appStore.get(freePlayReplenishStatusAtom)?.currentFreePlaysCount ?? 0;
   render(<FreePlayModal />);
   press('Earn Free Play');
   await until(adsShown, 'the advertisement');
   earn();
   await screen.findByText('Free Play Earned', undefined, patience);
+  expect(live.backend.world.freePlays[live.userId]?.currentFreePlaysCount).toBe(before + 1);
 });
 
 test('no advertisement comes up after the dialog was closed', async () => {

@@ -88,15 +88,22 @@ afterEach(() => {
 });
 afterAll(() => live.stop());
 
-test('the return to the app brings the balance after payments that went through unseen', async () => {
+test('the return to the app, not that of the network before, tells of payments that went through unseen', async () => {
   // The first of all: after a purchase the balance is looked at for some seconds.
   await startApp();
+  const looks = () =>
+    live.backend.log
+      .since(since)
+      .filter((entry) => entry.kind === 'rest' && entry.path.startsWith('/user-data-states')).length;
+  await until(looks, 'the first look');
   Object.assign(live.backend.world.dataStates[live.userId] ?? {}, { userCurrency: { currentTotal: 7 } });
   act(() => {
     simulatedDevice.appState('background');
+    AppEventBus.publish(NetworkChangeEventType.onChange);
     simulatedDevice.appState('active');
   });
   await until(() => appStore.get(userTokensAtom) === 7, 'the balance is new');
+  expect(looks()).toBe(2);
 });
 
 test('a purchase brings its tokens, with the price of its own product', async () => {

@@ -130,6 +130,19 @@ test('a purchase that covers the fee closes the shop and is left to whoever open
   expect(toasts()).toEqual([]);
 });
 
+test('a purchase that is credited behind another screen leaves that one alone', async () => {
+  await openShop({ tokenFee: 60 });
+  live.backend.rules.add({ id: 'slow', method: 'POST', path: '^/pending-products', hold: true });
+  press(/^120 Tokens/);
+  act(() => navigator.navigate('WatchLiveScreen', {}));
+  await until(() => live.backend.rules.release('slow').released, 'it is handed over');
+  await until(purchase, 'it is credited');
+  await act(async () => {});
+  expect(routes()).toEqual(['ModeSelectScreen', 'IAPScreen', 'WatchLiveScreen']);
+  act(() => navigator.goBack());
+  expect(routes()).toEqual(['ModeSelectScreen']);
+});
+
 const GIFT_CALL = 'ClientSendPendingTransactionV2';
 const texts = defaultServerText;
 test.each([

@@ -26,6 +26,7 @@ import { followBalance, getUserDataState } from '@/services/useGetUserDataState'
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { showToastModal, ToastIconType } from '@/ui/showToastModal';
+import { useScreenFocused } from '@/ui/useScreenFocused';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { phoneShop } from './purchases/phoneShop';
 import { isSoldInShop } from './purchases/products';
@@ -63,6 +64,7 @@ export function useIAPScreen(params: IAPScreenParams) {
   const { offer, show, fail, startOver } = useOffer(params);
   const { active, verifying, begin, complete, end } = useActivePurchase();
   const { playSound } = useSoundPlayer();
+  const isFocused = useScreenFocused();
 
   const celebrate = (bought: Bought) => {
     void playSound(Sounds[SoundId.ClaimReward]);
@@ -146,9 +148,10 @@ export function useIAPScreen(params: IAPScreenParams) {
     if (verifying.current?.appStoreProductId === bought.productId) complete(verifying.current);
     setPurchase(undefined);
   });
+  // While the shop slides away, leaving would close the screen behind it.
   useEffect(() => {
-    if (purchase) answer(purchase);
-  }, [purchase]);
+    if (purchase && isFocused) answer(purchase);
+  }, [purchase, isFocused]);
 
   const claimFree = async ({ id, appStoreProductId }: Product) => {
     const hub = hubRef.current;

@@ -140,6 +140,8 @@ export function PrizeDrawModal({
     transform: [{ scale: 0.9 + 0.1 * presence.value }],
   }));
   const hideVisible = () => {
+    // Who opened the draw anew meanwhile would enter it twice.
+    if (isEntering) return;
     presence.value = withTiming(0, MOTION, (finished) => {
       if (finished) scheduleOnRN(closeModal);
     });
@@ -222,7 +224,7 @@ export function PrizeDrawModal({
             {!!picture && (
               <Image source={picture} contentFit="contain" aria-hidden style={styles.prizePicture} />
             )}
-            <ErrorIconText message={errorKey && texts[errorKey]} />
+            <ErrorIconText message={isBusy ? undefined : errorKey && texts[errorKey]} />
             {isBusy ? (
               <View style={styles.busy}>
                 <MySpinner color={MyColors.white} />

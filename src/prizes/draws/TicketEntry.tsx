@@ -64,7 +64,7 @@ export function TicketEntry({
         ) : (
           <NoTicket news={news} />
         )}
-        <View style={styles.row}>
+        <TapGuard style={styles.row}>
           <View style={styles.half}>
             <NumericTickerInput
               min={1}
@@ -76,20 +76,18 @@ export function TicketEntry({
             />
           </View>
           <View ref={enterButton} style={styles.half}>
-            <TapGuard>
-              <ShineButton
-                title={upperCase(texts[ServerTextKey.ENTER])}
-                disabled={isDisabled}
-                backgroundColor={color}
-                startPos={-120}
-                endPos={120}
-                shineHeight={50}
-                containerStyle={styles.enter}
-                onPress={onEnter}
-              />
-            </TapGuard>
+            <ShineButton
+              title={upperCase(texts[ServerTextKey.ENTER])}
+              disabled={isDisabled}
+              backgroundColor={color}
+              startPos={-120}
+              endPos={120}
+              shineHeight={50}
+              containerStyle={styles.enter}
+              onPress={onEnter}
+            />
           </View>
-        </View>
+        </TapGuard>
       </View>
       {held > 0 && held >= amount && !!kind && !isFull && (
         <MyText style={styles.text}>

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { userDataStateAtom } from '@/domain/atoms/user';
@@ -19,7 +19,7 @@ import { UserPrizeDrawEntriesAPI } from '@/services/UserPrizeDrawEntriesAPI';
 import { tellTickets } from '@/services/useInventory';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { entriesIn } from '@/shell/evidence';
-import { pay, UnconfirmedPayment } from '@/shell/payments';
+import { latePaymentsAtom, pay, UnconfirmedPayment } from '@/shell/payments';
 import { SoundId, Sounds } from '@/ui/Sounds';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
@@ -87,6 +87,11 @@ export function useDrawEntry({
   };
 
   const fetchNews = () => Promise.all([refreshTickets(), fetchDraw()].map(afterwards));
+  const endDoubt = useEffectEvent(() => {
+    setErrorKey(undefined);
+    void fetchNews();
+  });
+  useEffect(() => appStore.sub(latePaymentsAtom, () => endDoubt()), []);
 
   /** Tells whether the player is in the draw now; undefined when another entry still runs. */
   const enter = () =>
@@ -104,11 +109,13 @@ export function useDrawEntry({
       const left = (ticket.quantity ?? 0) - amount + (knowsDraws ? 0 : 1);
       const body = { userPrizeDrawTicketId: kind, quantity: amount, prizeDrawId, userId };
       const failure = await redeem(body, left);
-      setAmount(1);
+      // In doubt it stays: with another amount the next try would be another entry.
+      if (failure !== ServerTextKey.LONG_PURCHASE_ERROR_TEXT) setAmount(1);
       if (failure) {
+        // Before the news: meanwhile the entry may turn out to be made, which takes this back.
+        setErrorKey(failure);
         // What was refused may have been spent elsewhere.
         await fetchNews();
-        setErrorKey(failure);
         return false;
       }
       tellAccount({ isPrizeDrawTutorialComplete: true });

@@ -1,7 +1,8 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useAtomValue } from 'jotai';
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { serverTextDictAtom } from '@/domain/atoms/app';
+import { appStore } from '@/domain/atoms/appStore';
 import { purchasablePrizesAtom } from '@/domain/atoms/prizes';
 import { userDataStateAtom, userPointsAtom, userTokensAtom } from '@/domain/atoms/user';
 import { PrizeTypeLocal } from '@/domain/LocalEnums';
@@ -11,6 +12,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { fillText } from '@/domain/serverText';
 import { fetchUnreadNotifications } from '@/services/useGetUnreadNotif';
 import { lookAt, redeemedPrizes } from '@/shell/evidence';
+import { latePaymentsAtom } from '@/shell/payments';
 import { Sounds } from '@/ui/Sounds';
 import { useOneAtATime } from '@/ui/useOneAtATime';
 import { useSoundPlayer } from '@/ui/useSoundPlayer';
@@ -73,6 +75,11 @@ export function usePrizeProfile(item: PurchasablePrize) {
     });
   // Should the answer to a purchase be lost, the next count tells.
   useEffect(() => void lookAt(redeemedPrizes).catch(() => {}), []);
+  const endDoubt = useEffectEvent(() => {
+    setError('');
+    void fetchPrizes();
+  });
+  useEffect(() => appStore.sub(latePaymentsAtom, () => endDoubt()), []);
 
   return {
     points,

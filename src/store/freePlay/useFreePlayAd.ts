@@ -4,6 +4,7 @@ import { type CodeOf, named } from '@/domain/named';
 import type { IAAReward } from '@/domain/records/reward';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { errorRecord } from '@/services/errorRecord';
+import { findOut } from '@/services/final';
 import { inTime } from '@/services/inTime';
 import { UserIAARewardAPI } from '@/services/UserIAARewardAPI';
 import { awaitMoreFreePlays, getFreePlayReplenishStatus } from '@/services/useGetFreePlayStatus';
@@ -56,11 +57,15 @@ export function useFreePlayAd() {
   const credit = useEffectEvent(async () => {
     if (!ad.reward || step.current !== 'showing') return;
     step.current = 'crediting';
+    const isCredited = async () => {
+      const [before, now] = await Promise.all([statusBefore.current, getFreePlayReplenishStatus()]);
+      if (!now) throw new Error('The free plays could not be fetched');
+      return !!before && (now.currentFreePlaysCount ?? 0) > (before.currentFreePlaysCount ?? 0);
+    };
     try {
-      await UserIAARewardAPI.complete(ad.reward.id).settle(async () => {
-        const [before, now] = await Promise.all([statusBefore.current, getFreePlayReplenishStatus()]);
-        if (!now) throw new Error('The free plays could not be fetched');
-        return !!before && (now.currentFreePlaysCount ?? 0) > (before.currentFreePlaysCount ?? 0);
+      await UserIAARewardAPI.complete(ad.reward.id).settle(isCredited, {
+        // The advertisement was watched: once the connection is back, what never arrived goes out again.
+        mayRepeat: async () => !(await findOut(isCredited, { trustsFirstLook: true })),
       });
     } catch (cause) {
       fail('completing', cause);

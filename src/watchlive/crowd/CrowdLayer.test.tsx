@@ -20,6 +20,7 @@ import { predictionGroupOf } from '../watch/groups';
 import { createWatch, type Watch } from '../watch/Watch';
 import { CrowdLayer } from './CrowdLayer';
 import { crowdHandlers } from './crowdHandlers';
+import { sendingGiftsAtom } from './gifts/giftActions';
 import { takePredictionSummary } from './predictions/predict';
 
 let live: Awaited<ReturnType<typeof startLiveBackend>>;
@@ -62,7 +63,7 @@ function Crowd() {
   return <CrowdLayer watch={watch} bottomOffset={0} />;
 }
 
-async function open({ isInGame = false, tokens = 100, fee = 10 } = {}) {
+function visit({ isInGame = false, fee = 10 } = {}) {
   const course = Object.values(live.backend.world.courses).find(({ hasLiveHost }) => hasLiveHost);
   if (!course) throw new Error('No course has a host');
   watch = createWatch({
@@ -71,6 +72,10 @@ async function open({ isInGame = false, tokens = 100, fee = 10 } = {}) {
     stopStream() {},
   });
   render(<Crowd />);
+}
+
+async function open({ tokens = 100, ...more }: Parameters<typeof visit>[0] & { tokens?: number } = {}) {
+  visit(more);
   await own(tokens);
 }
 
@@ -204,7 +209,7 @@ describe('the fast lane', () => {
 describe('gifts', () => {
   const PURCHASE = '/chat-gifts/purchase';
 
-  test('one tap chooses, the next one pays, and taps meanwhile pay nothing', async () => {
+  test('one tap chooses, the next one pays, and taps meanwhile pay nothing, also in the next visit', async () => {
     await open();
     live.backend.rules.add({ id: 'slow', method: 'POST', path: PURCHASE, hold: true });
     press(/^Gifts$/);
@@ -213,8 +218,14 @@ describe('gifts', () => {
     expect(posts(PURCHASE)).toBe(0);
     fireEvent.press(gift);
     fireEvent.press(gift);
+    await act(async () => cleanup());
+    visit();
+    press(/^Gifts$/);
+    const sameGift = await find(/Lucky Cap/);
+    fireEvent.press(sameGift);
+    fireEvent.press(sameGift);
     await until(() => live.backend.rules.release('slow').released);
-    await waitFor(() => expect(watch.state.sendingChatGift).toEqual([]), patience);
+    await waitFor(() => expect(appStore.get(sendingGiftsAtom)).toEqual([]), patience);
     await waitFor(() => expect(appStore.get(userTokensAtom)).toBe(98), patience);
     expect(posts(PURCHASE)).toBe(1);
   });
@@ -230,7 +241,7 @@ describe('gifts', () => {
     }
     await until(() => posts(PURCHASE) === 2, 'both are sent');
     live.backend.rules.release('slow');
-    await waitFor(() => expect(watch.state.sendingChatGift).toEqual([]), patience);
+    await waitFor(() => expect(appStore.get(sendingGiftsAtom)).toEqual([]), patience);
   });
 
   const DOUBT = [expect.stringContaining('trouble verifying your purchase')];
@@ -277,7 +288,7 @@ describe('gifts', () => {
     const gift = await find(/Lucky Cap/);
     fireEvent.press(gift);
     fireEvent.press(gift);
-    await waitFor(() => expect(watch.state.sendingChatGift).toEqual([]), patience);
+    await waitFor(() => expect(appStore.get(sendingGiftsAtom)).toEqual([]), patience);
     expect([shopVisits.length, toasts()]).toEqual([visits, told]);
   });
 

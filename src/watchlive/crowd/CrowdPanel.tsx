@@ -17,7 +17,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { useWatchState } from '../watch/useWatchState';
 import type { Watch } from '../watch/Watch';
 import { ChatGiftsContainer } from './gifts/ChatGiftsContainer';
-import { sendGift } from './gifts/giftActions';
+import { sendGift, sendingGiftsAtom } from './gifts/giftActions';
 import { PredictionContainer } from './predictions/PredictionContainer';
 import { predict } from './predictions/predict';
 import { openTokenShop } from './tokenShop';
@@ -83,11 +83,10 @@ function Predictions({ watch }: { watch: Watch }) {
 }
 
 function Gifts({ watch }: { watch: Watch }) {
-  const { chatGifts, selectedChatGift, sendingChatGift, isLoadingChatGifts } = useWatchState(
+  const { chatGifts, selectedChatGift, isLoadingChatGifts } = useWatchState(
     watch,
     'chatGifts',
     'selectedChatGift',
-    'sendingChatGift',
     'isLoadingChatGifts',
   );
   const texts = useAtomValue(serverTextDictAtom);
@@ -105,7 +104,7 @@ function Gifts({ watch }: { watch: Watch }) {
       selectedGift={selectedChatGift}
       selectGift={act.select}
       sendGift={act.send}
-      sendingChatGift={sendingChatGift}
+      sendingChatGift={useAtomValue(sendingGiftsAtom)}
       userCurrentTokens={useAtomValue(userTokensAtom)}
       onUserCurrencyBalancePressed={act.shop}
       loadingText={isLoadingChatGifts ? `${texts[ServerTextKey.LOADING]}...` : ''}

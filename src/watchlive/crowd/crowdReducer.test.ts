@@ -184,6 +184,11 @@ test.each<[string, CrowdAction[], object]>([
   ],
   ['a late refusal, too', [summary('a'), vote('a'), summary('b'), refused], { userPredictionError: false }],
   [
+    'a refused change leaves the vote that was paid for',
+    [summary('a'), vote('a'), accepted, vote('a'), refused],
+    { userPrediction: { predictedOutcome: Make }, userPredictionError: true },
+  ],
+  [
     'a refusal ends with its prediction',
     [summary('a'), vote('a'), refused, summary('b')],
     { userPredictionError: false, pendingVote: undefined },

@@ -53,8 +53,6 @@ export type CrowdState = ChatState &
     chatGifts: readonly ChatGift[];
     isLoadingChatGifts: boolean;
     selectedChatGift?: ChatGift;
-    /** Ids of those that are on their way. */
-    sendingChatGift: readonly string[];
 
     /** The player has bought the fast lane. */
     inPriorityQueue: boolean;
@@ -78,7 +76,6 @@ export const initialCrowdState: CrowdState = {
   predictionEnabled: false,
   chatGifts: [],
   isLoadingChatGifts: false,
-  sendingChatGift: [],
   inPriorityQueue: false,
   prioModalVisible: false,
   shouldPromptExit: false,
@@ -98,7 +95,6 @@ type Settable =
   | 'pendingVote'
   | 'isLoadingChatGifts'
   | 'selectedChatGift'
-  | 'sendingChatGift'
   | 'prioModalVisible'
   | 'shouldPromptExit';
 type Payloads = { [Field in Settable as `SET_${Field}`]: CrowdState[Field] } & {
@@ -148,7 +144,6 @@ export const CrowdDispatchTypes = {
   SET_pendingVote: 'SET_pendingVote',
   SET_isLoadingChatGifts: 'SET_isLoadingChatGifts',
   SET_selectedChatGift: 'SET_selectedChatGift',
-  SET_sendingChatGift: 'SET_sendingChatGift',
   SET_prioModalVisible: 'SET_prioModalVisible',
   SET_shouldPromptExit: 'SET_shouldPromptExit',
   EVENT_broadcastIncoming: 'EVENT_broadcastIncoming',

@@ -1,9 +1,11 @@
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
+import { perPlayerAtom } from '@/domain/atoms/perPlayerAtom';
 import { usernameAtom, userTokensAtom } from '@/domain/atoms/user';
 import type { ChatGift } from '@/domain/records/chat';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors } from '@/domain/Theme';
+import { timeout } from '@/domain/utils/timeout';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { haptics } from '@/platform/haptics';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
@@ -16,13 +18,16 @@ import { followBalance } from '@/services/useGetUserDataState';
 import { trackEvent } from '@/services/useTrackAnalyticEvent';
 import { showToastModal } from '@/ui/showToastModal';
 import { chatGroupOf } from '../../watch/groups';
-import { after, type Watch } from '../../watch/Watch';
+import type { Watch } from '../../watch/Watch';
 import { openTokenShop } from '../tokenShop';
 
 /** Taps of a hasty finger go on for a moment after the gift is paid for. */
 const PAUSE_MS = 1000;
 
 const log = new ZbqLogger('WatchLiveScreenV2');
+
+/** Ids of the gifts that are on their way, also from an earlier visit: who comes back must not pay again. */
+export const sendingGiftsAtom = perPlayerAtom<readonly string[]>([]);
 
 /** The gifts of the watched course. What is on show stays until there are others. */
 export async function loadChatGifts(watch: Watch) {
@@ -57,16 +62,12 @@ function refused(watch: Watch, gift: ChatGift, errorCode: string | null | undefi
 export async function sendGift(watch: Watch, gift: ChatGift) {
   const { course, userId } = watch;
   const { id, tokenCost } = gift;
-  if (watch.state.sendingChatGift.includes(id)) return;
+  if (appStore.get(sendingGiftsAtom).includes(id)) return;
   if (appStore.get(userTokensAtom) < (tokenCost ?? 0)) {
     openTokenShop(watch, { fee: tokenCost ?? 0 });
     return;
   }
-  const setSending = (isSending: boolean) => {
-    const others = watch.state.sendingChatGift.filter((one) => one !== id);
-    watch.dispatch({ type: 'SET_sendingChatGift', payload: isSending ? [...others, id] : others });
-  };
-  setSending(true);
+  appStore.set(sendingGiftsAtom, (sending) => [...sending, id]);
   haptics.tap('rigid');
   const facts = {
     chatGiftId: id,
@@ -101,5 +102,6 @@ export async function sendGift(watch: Watch, gift: ChatGift) {
     }
     followBalance();
   }
-  after(watch, PAUSE_MS, () => setSending(false));
+  await timeout(PAUSE_MS);
+  appStore.set(sendingGiftsAtom, (sending) => sending.filter((one) => one !== id));
 }

@@ -117,5 +117,6 @@ export function answerVote(state: PredictionState, accepted?: UserPredictionDTO)
       : answered;
   }
   if (voted !== predictionId) return answered;
-  return { ...answered, userPrediction: accepted, userPredictionError: !accepted };
+  // A change that is refused leaves the vote that was paid for.
+  return { ...answered, userPrediction: accepted ?? state.userPrediction, userPredictionError: !accepted };
 }
