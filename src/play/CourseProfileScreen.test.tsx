@@ -270,10 +270,12 @@ test('a round that is announced goes on even if the holes never come', async () 
   await reach('GameScreenV3');
 });
 
-test('a screen that goes away keeps its looks when the next one clears the holes', async () => {
+test('a screen keeps its looks when the next one clears the holes, and has them again on the way back', async () => {
   await openCourse('Lighthouse Cove');
   await screen.findByRole('tab', { name: 'WIN' }, patience);
   act(() => navigator.navigate('IAPScreen'));
   act(() => resetRoundMetaData());
   screen.getByText('Latest Winning Replay', { includeHiddenElements: true });
+  act(() => navigator.goBack());
+  await until(() => appStore.get(holeViewModelListAtom).length, 'the holes are loaded again');
 });

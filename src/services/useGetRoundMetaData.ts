@@ -29,8 +29,8 @@ let currentCourseId: string | undefined;
 /** Holes of another course are forgotten, also those still on their way. Answers whether any course was left. */
 export function turnRoundMetaDataTo(courseId: string) {
   if (currentCourseId === courseId) return false;
-  currentCourseId = courseId;
   resetRoundMetaData();
+  currentCourseId = courseId;
   return true;
 }
 
@@ -70,6 +70,7 @@ export async function needHoles(courseId: string) {
 }
 
 export function resetRoundMetaData() {
+  currentCourseId = undefined;
   appStore.set(holeViewModelListAtom, RESET);
   appStore.set(roundMetaDataAtom, RESET);
 }

@@ -1,8 +1,9 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { PrizeTypeLocal } from '@/domain/LocalEnums';
 import type { UserPrizeBox } from '@/domain/records/prize';
 import { simulatedDevice } from '@/platform/simulatedDevice';
 import { PrizeBoxView } from './PrizeBoxView';
+import { useOpening } from './prizeBox/useOpening';
 
 const aBox = (displayName: string, prizeType: PrizeTypeLocal = PrizeTypeLocal.Points): UserPrizeBox => ({
   id: displayName,
@@ -58,6 +59,16 @@ test('the second tap on the last box does not close what it held', async () => {
   await pass(500);
   fireEvent.press(screen.getByRole('button', { name: 'CONTINUE' }));
   expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('a skipped box does not flash up its prizes before the next one is drawn', () => {
+  const { result } = renderHook(() => useOpening(2, () => {}));
+  const { leave, fade } = result.current;
+  act(() => {
+    leave(0);
+    expect(fade.value).toBe(0);
+  });
+  expect(fade.value).toBe(1);
 });
 
 test('a tap skips one box silently, even when the box opens the next one at that moment', async () => {

@@ -1,5 +1,5 @@
 import { useAtomValue } from 'jotai';
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { serverTextDictAtom } from '@/domain/atoms/app';
 import { userIdAtom } from '@/domain/atoms/user';
 import { ServerTextKey } from '@/domain/ServerTextKey';
@@ -27,11 +27,6 @@ export function useFriendsLists(initial: FriendsScreenEnum = FriendsScreenEnum.f
   }, [loadFollowers, loadFriends, userId]);
 
   const isFollowing = active === FriendsScreenEnum.following;
-  const shown = isFollowing ? friends : followers;
-  const players = useMemo(
-    () => [...shown].sort((a, b) => (a.friendUsername ?? '').localeCompare(b.friendUsername ?? '')),
-    [shown],
-  );
   const { isLoading, error } = isFollowing ? followed : follower;
   const loadingText = isFollowing
     ? texts[ServerTextKey.LOADING]
@@ -40,8 +35,7 @@ export function useFriendsLists(initial: FriendsScreenEnum = FriendsScreenEnum.f
     active,
     setActive,
     isFollowing,
-    /** By name. */
-    players,
+    players: isFollowing ? friends : followers,
     loadingText: isLoading ? `${loadingText}...` : '',
     error,
     refresh,

@@ -9,6 +9,12 @@ import { inTime } from '@/services/inTime';
 
 const log = new ZbqLogger('useRelations');
 
+/** With one collator: phones would build one for every `localeCompare`. */
+function sortByName(players: UserFriend[]) {
+  const { compare } = new Intl.Collator();
+  return [...players].sort((a, b) => compare(a.friendUsername ?? '', b.friendUsername ?? ''));
+}
+
 type Fetch = (userId: string) => Promise<{ data: UserFriend[] | null }>;
 
 export function useRelations(fetch: Fetch, userId: string | undefined) {
@@ -27,7 +33,7 @@ export function useRelations(fetch: Fetch, userId: string | undefined) {
       try {
         const { data } = await inTime(fetch(id));
         if (mine !== newest.current) return;
-        setList(data ?? []);
+        setList(sortByName(data ?? []));
         setStatus('ready');
       } catch (error) {
         log.error('a list of players could not be loaded', errorRecord(error));

@@ -98,7 +98,7 @@ export function ChangeLanguageModal({ visible, onRequestClose }: Props) {
   return (
     <DialogLayer animationType="fade" visible={visible} onRequestClose={close}>
       <KeyboardAvoidingView behavior="padding" style={styles.layer}>
-        <PanelLayer dim={0.5} onClose={close} style={styles.card}>
+        <PanelLayer dim={0} onClose={close} style={styles.card}>
           {step === ChangeLanguageStep.Success ? (
             <>
               <ModalTitle title={`${texts[ServerTextKey.SUCCESS]}!`} />
@@ -131,7 +131,8 @@ export function ChangeLanguageModal({ visible, onRequestClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  layer: { flex: 1 },
+  // Here, for what lies within ends where the keyboard begins.
+  layer: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   card: { maxWidth: 500, gap: 15, padding: 20, backgroundColor: MyColors.orange },
   picture: { alignItems: 'center' },
   text: { color: MyColors.white, fontSize: ThemeFontSizes.Medium, textAlign: 'center' },

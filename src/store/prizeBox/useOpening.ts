@@ -23,8 +23,6 @@ export function useOpening(count: number, onRisen: () => void) {
   const leave = useEffectEvent((box: number) => {
     if (box !== current.current) return;
     current.current += 1;
-    // The last box's prizes go on rising: their fanfare then greets what follows.
-    if (current.current < count) for (const value of [slide, rise, fade]) value.value = current.current;
     setAt(current.current);
   });
 
@@ -33,7 +31,10 @@ export function useOpening(count: number, onRisen: () => void) {
     setRisenAt(box);
   });
   const open = useEffectEvent((box: number) => {
+    // The last box's prizes go on rising: their fanfare then greets what follows.
     if (box >= count) return;
+    // Not before this box is drawn: the former one would show all its prizes.
+    for (const value of [slide, rise, fade]) value.value = box;
     const risen = () => finish(box);
     slide.value = withTiming(box + 1, { duration: OPENING_MS });
     rise.value = withDelay(OPENING_MS, withTiming(box + 1, { duration: RISING_MS }));

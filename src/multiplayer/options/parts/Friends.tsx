@@ -38,10 +38,7 @@ export function Friends({ friends, selection, isLoading, onSelect, onSearch }: P
     ? texts[ServerTextKey.CHALLENGE]
     : fillText(texts[ServerTextKey.CHALLENGE_GUEST_YOUR_NAME], username);
 
-  const inOrder = [...friends].sort((one, other) =>
-    (one.friendUsername ?? '').localeCompare(other.friendUsername ?? ''),
-  );
-  const shown = inOrder
+  const shown = friends
     .slice(0, showsAll ? undefined : FIRST_ROWS)
     .filter(({ friendUsername }) => !searched || friendUsername !== searched.username);
   return (
