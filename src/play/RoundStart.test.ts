@@ -221,6 +221,19 @@ test('a paid round whose announcement was lost is found when the connection is b
   expect(payments()).toBe(1);
 });
 
+test('a round that begins after a gateway has given up is found by the next screen', async () => {
+  void start.start();
+  await settle();
+  await connect();
+  await answer(504);
+  expect(shown.error).toBe('Unable to start round');
+  leaveScreen();
+  active = { id: 'late' };
+  leaveScreen = start.enter(screen);
+  await settle();
+  expect([payments(), opened]).toEqual([1, ['late paid']]);
+});
+
 describe('a round that may have been paid for, when nobody could tell for a while', () => {
   beforeEach(async () => {
     void start.start();
