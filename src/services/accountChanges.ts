@@ -1,6 +1,6 @@
 import { REGISTER_EMAIL_REWARD, REGISTER_USERNAME_REWARD } from '@/domain/account';
 import { appStore } from '@/domain/atoms/appStore';
-import { userDataStateAtom, userRolesAtom } from '@/domain/atoms/user';
+import { userRolesAtom } from '@/domain/atoms/user';
 import type { UpdateUsernameDTO, VerifyCodeDTO } from '@/domain/records/user';
 import { EmailVerificationAPI } from './EmailVerificationAPI';
 import { inTime } from './inTime';
@@ -22,9 +22,7 @@ export async function changeUsername(request: UpdateUsernameDTO) {
   const player = StorageHelper.getUser();
   if (!player) throw new Error('There is no stored player');
   const { newUsername: username, claimReward } = request;
-  await getUserDataState();
-  // The stored record may be older.
-  const before = appStore.get(userDataStateAtom)?.user ?? player;
+  const before = (await lookAtAccount()).user ?? player;
   const { hasSelectedUsername, usernameSetCount } = before;
   if (before.username === username && hasSelectedUsername && usernameSetCount) {
     // An earlier try went through after all.

@@ -356,6 +356,28 @@ describe('a lost request', () => {
       expect([backend.count(POST), matchmaking.state.dialog]).toEqual([0, dialog]);
     });
 
+    test.each<[string, Reply, Reply]>([
+      [
+        'an opponent was named who has gone',
+        { status: 200, body: matchWith('bob', { id: 'search' }) },
+        { status: 200, body: searching },
+      ],
+      ['nobody could tell', { status: 500 }, { status: 500 }],
+    ])('is posted again after half a minute in which %s', async (_case, first, later) => {
+      replies[MATCH] = first;
+      await loseRequest();
+      replies[MATCH] = later;
+      const ping = async (times: number) => {
+        for (let one = 0; one < times; one += 1) {
+          await loseRequest();
+          await settle(1000);
+        }
+        return backend.count(POST);
+      };
+      expect(await ping(25)).toBe(0);
+      expect(await ping(10)).toBeGreaterThan(0);
+    });
+
     test('is posted again only once it is clear that nobody was found', async () => {
       replies[MATCH] = 'lost';
       await loseRequest();

@@ -175,9 +175,9 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
       question = 'open';
     } else if (isOver(match)) {
       if (match.id === before.match?.id) endMatch(match, round);
-    } else if (found) {
+    } else if (found || lacksOpponent) {
       followMatch(match);
-      if (judgeRound(read().roundAggregate, found) !== 'old') followRound(found);
+      if (found && judgeRound(read().roundAggregate, found) !== 'old') followRound(found);
     }
   }
 
@@ -198,12 +198,14 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     const before = read();
     const { searchRound } = before;
     const match = searchRound?.round?.id ? await lookUpMatch(searchRound.round.id) : null;
-    // Where nobody can tell, the next ping asks again.
-    if (match === undefined || isLeaving() || hasMoved(before, read())) return;
+    // Where nobody can tell, the next pings ask again.
+    const isOpen = match === undefined && pingsSent() <= pingsBefore + LAG_PINGS;
+    if (isOpen || isLeaving() || hasMoved(before, read())) return;
     if (match && !isLookingForOpponent(match)) {
       show({ roundAggregate: searchRound });
       return followMatch(match);
     }
+    show({ searchRound: undefined });
     const isLost = !(await request.repeat());
     pingsBefore = pingsSent();
     if (isLost && !read().exit) show({ dialog: 'lost' });
