@@ -13,7 +13,7 @@ import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
 import { MultiplayerMatchesAPI } from '@/services/MultiplayerMatchesAPI';
 import { RoundAggregateAPI } from '@/services/RoundAggregateAPI';
-import { type HttpError, isPlainRefusal, isRefusal } from '@/services/rest';
+import { isPlainRefusal, isRefusal } from '@/services/rest';
 import { fetchRoundMetaData } from '@/services/useGetRoundMetaData';
 import type { DeepLinkObj } from './CommonRootContext';
 import { getCourseAggregateByCourseId } from './startup/deepLinks';
@@ -31,21 +31,23 @@ export const isRoundInDoubtAtom = perPlayerAtom(false);
 /** Null if there is none, undefined if nobody could tell. */
 async function lookUp<T>(
   request: Promise<{ data: T }>,
-  isNone: (refusal: HttpError) => boolean,
+  isNone: (error: unknown) => boolean,
   patienceMs?: number,
 ) {
   try {
     return (await inTime(request, patienceMs)).data ?? null;
   } catch (error) {
-    if (isRefusal(error) && isNone(error)) return null;
+    if (isNone(error)) return null;
     log.error(errorRecord(error));
     return undefined;
   }
 }
 
+const isNotFound = (error: unknown) => isRefusal(error) && error.status === 404;
+
 /** The player's round; null if there is none, undefined if nobody could tell. */
 export const lookUpRound = (userId: string, patienceMs?: number) =>
-  lookUp(RoundAggregateAPI.get(userId), ({ status }) => status === 404, patienceMs);
+  lookUp(RoundAggregateAPI.get(userId), isNotFound, patienceMs);
 
 /** The match that this round belongs to, also when it is over; else like `lookUpRound`. */
 export const lookUpMatch = (roundId: string) =>
