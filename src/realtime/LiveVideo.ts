@@ -49,7 +49,7 @@ type Timer = ReturnType<typeof setTimeout>;
 /** A joined channel. Leaving it and joining again makes a new one, so that whatever waited for the old one ends. */
 type Channel = {
   name: string;
-  /** In the order of their announcement; the newest one is the channel's picture. */
+  /** In the order of their announcement. */
   peers: Map<string, Peer>;
   /** Raised whenever a join, a reconnect or the background makes an earlier join pointless. */
   generation: number;
@@ -77,6 +77,14 @@ async function receivedBytes(peers: Peer[]) {
     .flat()
     .reduce((sum, { type, bytesReceived }) => sum + (type === 'inbound-rtp' ? Number(bytesReceived) : 0), 0);
 }
+
+/** The phone sends nothing. WebRTC refuses an answer that expects it to, as one without a direction does. */
+const withoutSending = (sdp: string) =>
+  sdp
+    .split(/^(?=m=)/m)
+    .map((part, i) => (i && !/^a=(send|recv|inactive)/m.test(part) ? `${part}a=sendonly\r\n` : part))
+    .join('')
+    .replace(/^a=sendrecv/gm, 'a=sendonly');
 
 const midsOf = (sdp: string) => [...sdp.matchAll(/^a=mid:(.*?)\r?$/gm)].map((match) => match[1] ?? '');
 
@@ -126,10 +134,11 @@ export class LiveVideo {
   toggleAllAudioTracks(enabled: boolean) {
     if (StorageHelper.getMuteInGameSound() || enabled === this.audioTracksEnabled) return;
     this.audioTracksEnabled = enabled;
-    const details = appStore.get(webRtcChannelsDetailsAtom);
-    for (const { mediaStream } of details)
-      for (const track of mediaStream?.getAudioTracks() ?? []) track.enabled = enabled;
-    appStore.set(webRtcChannelsDetailsAtom, [...details]);
+    // What is not shown is heard all the same.
+    for (const { peers } of this.channels.values())
+      for (const { stream } of peers.values())
+        for (const track of stream?.getAudioTracks() ?? []) track.enabled = enabled;
+    appStore.set(webRtcChannelsDetailsAtom, (details) => [...details]);
   }
 
   /** The channels stay joined; `reconnectToAllChannels` brings their pictures back. */
@@ -177,7 +186,7 @@ export class LiveVideo {
   onSessionDescription = ({ peerId, channel, session_description }: RelayedSessionDescription) => {
     const peer = this.channels.get(channel)?.peers.get(peerId);
     if (!peer) return log.error('onSessionDescription Peer not found');
-    const sdp = session_description.sdp.replace(/a=crypto.*(\r\n)?/gi, '');
+    const sdp = withoutSending(session_description.sdp.replace(/a=crypto.*(\r\n)?/gi, ''));
     // Handed over before anything is awaited: the candidates come right behind.
     peer.connection.setRemoteDescription({ ...session_description, sdp }).then(
       () => {
@@ -301,17 +310,16 @@ export class LiveVideo {
   private onStateChange(channel: Channel, peerId: string, state: PeerConnectionState) {
     const peer = channel.peers.get(peerId);
     if (!peer) return;
-    const isNewest = [...channel.peers.keys()].at(-1) === peerId;
-    if (isNewest) this.setDetails(channel.name, { state });
+    this.show(channel);
 
     if (state === 'connected') {
       this.logInfo(peerId, 'CONNECTED ✅');
       if (this.carriesVideo(channel.name)) this.statistics.start(peerId, peer.connection);
     } else if (state === 'failed') {
       this.logInfo(peerId, 'FAILED ⭕');
-      // One that was replaced must not take the living picture with it.
-      if (isNewest) this.reconnect(channel, 'pc_failed').catch(log.error);
-      else this.closePeer(channel, peerId);
+      // It must not take the living picture of another one with it.
+      if (hasPicture(channel)) this.closePeer(channel, peerId);
+      else this.reconnect(channel, 'pc_failed').catch(log.error);
     } else if (state === 'connecting') {
       this.reconnectUnless(channel, () => channel.peers.get(peerId) !== peer || isConnected(peer));
     }
@@ -352,7 +360,7 @@ export class LiveVideo {
     peer.stream = stream;
     const isAudible = this.audioTracksEnabled && !StorageHelper.getMuteInGameSound();
     for (const track of stream.getAudioTracks()) track.enabled = isAudible;
-    this.setDetails(channel.name, { mediaStream: stream }, peer.connection.state);
+    this.show(channel);
   }
 
   private carriesVideo(name: string) {
@@ -364,17 +372,7 @@ export class LiveVideo {
     channel.peers.get(peerId)?.connection.close();
     channel.peers.delete(peerId);
     this.statistics.stop(peerId);
-    // A newer peer may already be there; its picture stays.
-    const next = [...channel.peers.values()].at(-1);
-    appStore.set(webRtcChannelsDetailsAtom, (details) =>
-      next
-        ? details.map((entry) =>
-            entry.channel === channel.name
-              ? { channel: channel.name, state: next.connection.state, mediaStream: next.stream }
-              : entry,
-          )
-        : details.filter((entry) => entry.channel !== channel.name),
-    );
+    this.show(channel);
   }
 
   private closePeers(channel: Channel) {
@@ -387,9 +385,7 @@ export class LiveVideo {
       this.cancelTimers(channel);
       this.closePeers(channel);
       this.channels.delete(channel.name);
-      appStore.set(webRtcChannelsDetailsAtom, (details) =>
-        details.filter((entry) => entry.channel !== channel.name),
-      );
+      this.show(channel);
     }
     await Promise.all(channels.map(({ name }) => this.leave(name, reason)));
   }
@@ -399,16 +395,20 @@ export class LiveVideo {
     clearTimeout(channel.rejoin);
   }
 
+  /** The newest living picture: one that was announced and never answers must not hide it. */
+  private show({ name, peers }: Channel) {
+    const shown = [...peers.values()].filter(isConnected).at(-1) ?? [...peers.values()].at(-1);
+    if (shown) this.setDetails(name, { state: shown.connection.state, mediaStream: shown.stream });
+    else
+      appStore.set(webRtcChannelsDetailsAtom, (details) => details.filter(({ channel }) => channel !== name));
+  }
+
   /** A changed entry is a new object, so that readers of the atom notice. */
-  private setDetails(
-    channel: string,
-    change: Partial<WebRtcChannelDetails>,
-    state: WebRtcChannelDetails['state'] = 'new',
-  ) {
+  private setDetails(channel: string, change: Omit<WebRtcChannelDetails, 'channel'>) {
     appStore.set(webRtcChannelsDetailsAtom, (details) =>
       details.some((entry) => entry.channel === channel)
         ? details.map((entry) => (entry.channel === channel ? { ...entry, ...change } : entry))
-        : [...details, { channel, state, ...change }],
+        : [...details, { channel, ...change }],
     );
   }
 

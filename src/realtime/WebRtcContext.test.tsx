@@ -171,9 +171,10 @@ test('a hole whose announcement was lost is met all the same', async () => {
 });
 
 test.each([
-  ['an audio line', 'a=mid:audio\r\na=mid:video\r\n', 'audio'],
-  ['numbered lines', 'a=mid:0\r\na=mid:1\r\n', '1'],
-])('answers an offer with %s; candidates before and behind it arrive', async (_case, mids, sdpMid) => {
+  ['an audio line that also wants to hear', ['audio', 'video'], 'a=sendrecv\r\n', 'audio'],
+  ['numbered lines without a direction', ['0', '1'], '', '1'],
+])('answers an offer with %s; candidates before and behind it arrive', async (_case, mids, way, sdpMid) => {
+  const linesWith = (direction: string) => mids.map((mid) => `m=x\r\na=mid:${mid}\r\n${direction}`).join('');
   const answers: unknown[] = [];
   let peerId = '';
   live.backend.signalling.change('a', { offerFrom: 'hole' });
@@ -187,13 +188,13 @@ test.each([
   const candidate = (name: string) =>
     hole.relayIceCandidate({ peerId, channel: 'a', ice_candidate: { candidate: name, sdpMLineIndex: 1 } });
   candidate('early');
-  const sdp = `v=0\r\na=CRYPTO:1 secret\r\n${mids}`;
+  const sdp = `v=0\r\na=CRYPTO:1 secret\r\n${linesWith(way)}`;
   hole.relaySessionDescription({ peerId, channel: 'a', session_description: { type: 'offer', sdp } });
   candidate('late');
 
   await until(() => answers.length === 1 && peers[0]?.candidates.length === 2, 'all has arrived');
   expect(answers).toMatchObject([{ session_description: { type: 'answer', sdp: 'ours' } }]);
-  expect(peers[0]?.remote).toEqual([{ type: 'offer', sdp: `v=0\r\n${mids}` }]);
+  expect(peers[0]?.remote).toEqual([{ type: 'offer', sdp: `v=0\r\n${linesWith('a=sendonly\r\n')}` }]);
   expect(peers[0]?.candidates).toEqual([
     { candidate: 'early', sdpMLineIndex: 1, sdpMid },
     { candidate: 'late', sdpMLineIndex: 1, sdpMid },
@@ -218,6 +219,20 @@ test('a new computer in place of the old keeps its picture, and feeds the indica
   await until(() => moves().length === 3, 'a failed peer makes it reconnect');
   expect(moves().slice(1)).toEqual(['ClientLeave a', 'ClientJoin a']);
   expect(details()).toEqual([]);
+});
+
+test('a computer that never answers neither hides nor ends the picture of another one', async () => {
+  await context.current.updateChannels([request('a')]);
+  await until(() => moves().length === 1, 'it is joined');
+  const { peer } = await meet('a');
+  peer.show(stream('living'));
+  peer.become('connected');
+  const silent = await meet('a');
+  const living = [{ channel: 'a', state: 'connected', mediaStream: { id: 'living' } }];
+  expect(details()).toMatchObject(living);
+  silent.peer.become('failed');
+  expect(silent.peer.state).toBe('closed');
+  expect(details()).toMatchObject(living);
 });
 
 test('the background closes the pictures; the foreground joins again, through a new hub', async () => {
@@ -306,6 +321,8 @@ test('sound follows the game, never a muted one', async () => {
   await context.current.updateChannels([request('a')]);
   await until(() => moves().length === 1, 'it is joined');
   const { peer } = await meet('a');
+  // What is not shown is heard all the same.
+  (await meet('a')).peer.become('connected');
   context.current.toggleAllAudioTracks(false);
   peer.show({ id: 'sound', getAudioTracks: () => [track] });
   expect(track.enabled).toBe(false);

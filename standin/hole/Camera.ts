@@ -102,8 +102,9 @@ export class Camera {
     connection: RTCPeerConnection,
   ) {
     const { sdp } = type === 'offer' ? await connection.createOffer() : await connection.createAnswer();
-    const session_description = { type, sdp };
-    await connection.setLocalDescription(session_description);
+    await connection.setLocalDescription({ type, sdp });
+    // Cameras may answer so, though a phone asks for no more than to receive.
+    const session_description = { type, sdp: sdp?.replace(/^a=sendonly/gm, 'a=sendrecv') };
     this.relay({ kind: 'description', message: { peerId, channel, session_description } });
   }
 
