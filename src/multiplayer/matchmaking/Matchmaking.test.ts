@@ -66,16 +66,17 @@ const loseRequest = async () => {
   await settle();
 };
 
+const green = {
+  channel: 'green',
+  connectionState: MediaProviderConnectionStateLocal.Connect,
+  mediaMode: MediaProviderMediaModeLocal.VideoOnly,
+};
+
 /** Everything that the way into the game waits for. */
 function getReady(round = roundAt(9, ready)) {
-  const channel = {
-    channel: 'green',
-    connectionState: MediaProviderConnectionStateLocal.Connect,
-    mediaMode: MediaProviderMediaModeLocal.VideoOnly,
-  };
   appStore.set(stageAtom, { isGlowing: true, isFinished: true });
   matchmaking.takeRound(round);
-  appStore.set(mediaProviderClientChannelsAtom, [channel]);
+  appStore.set(mediaProviderClientChannelsAtom, [green]);
   appStore.set(webRtcChannelsDetailsAtom, [{ channel: 'green', state: 'connected' }] as never);
 }
 
@@ -492,6 +493,14 @@ test('players and courses are those of the present match', async () => {
   matchmaking.takeMatch(others);
   await settle(2000);
   expect(matchmaking.state.opponents).toMatchObject([{ userDisplay: { id: 'dora' } }]);
+});
+
+test('pictures that are announced before the match names its holes are kept', () => {
+  const early = [{ ...green, channel: 'early' }];
+  matchmaking.takeMatch(searching);
+  matchmaking.takeChannels(early);
+  matchmaking.takeMatch(matchWith('bob'));
+  expect(appStore.get(mediaProviderClientChannelsAtom)).toEqual(early);
 });
 
 test('a new connection of the hole hub joins the group again, then asks for the present wait', async () => {

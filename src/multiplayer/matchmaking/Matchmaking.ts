@@ -308,8 +308,6 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     },
 
     takeChannels(channels: MediaProviderClientChannel[]) {
-      // Those of a hole that was left may still be on their way.
-      if (!read().holes.length) return;
       webRtc.toggleAllAudioTracks(false);
       joinHoleChannels(webRtc, channels);
     },
