@@ -17,6 +17,7 @@ import type { HoleQueue, MultiplayerHoleResult, PuttResult, RoundAggregate, Roun
 import type { Notification } from './social';
 import type { UserDisplay } from './user';
 import type { MediaProviderClientChannelListDTO } from './video';
+import type { Wire } from './wire';
 
 // Connection hub
 
@@ -113,7 +114,7 @@ export type PlayingStatusRequest = {
   userId: string;
 };
 
-export type PuttRequest = {
+export type PuttRequest = Wire<{
   playerId: string;
   roundId: string;
   courseId: string;
@@ -122,7 +123,7 @@ export type PuttRequest = {
   direction: number;
   force: number;
   holeNumber: number;
-};
+}>;
 
 export type CancelRoundDetails = {
   cancelRoundReason: CancelRoundReasonEnumLocal;

@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 import { appStore } from '@/domain/atoms/appStore';
 import { userIdAtom } from '@/domain/atoms/user';
-import { RoundTypeLocal } from '@/domain/LocalEnums';
+import { RobotViewerTypeLocal, RoundTypeLocal } from '@/domain/LocalEnums';
 import type { GameScreenV3Params } from '@/domain/NavScreenKeys';
 import type { HoleMetadataDTO } from '@/domain/records/course';
 import type { PlayingStatus, PuttRequest } from '@/domain/records/hubs';
@@ -140,10 +140,13 @@ export const isPlayed = ({ puttedHoles, state, userId }: Round, holeId: string) 
     (result) => result.holeId === holeId && result.userId === userId,
   );
 
-/** Who stands at the robot, if that is the player: in a match it may be the rival. */
+export const isWatching = (aggregate: RoundAggregate | undefined) =>
+  aggregate?.robotViewers?.some(({ robotViewerType }) => robotViewerType === RobotViewerTypeLocal.Spectating);
+
+/** Who stands at the robot, if that is the player: who watches a match may be told of the rival there. */
 export function playerAtRobot(aggregate: RoundAggregate | undefined, userId: string) {
   const robotPlayer = aggregate?.robotPlayer;
-  return robotPlayer?.playerId && robotPlayer.playerId !== userId ? undefined : robotPlayer;
+  return isWatching(aggregate) && robotPlayer?.playerId !== userId ? undefined : robotPlayer;
 }
 
 /** By its place in the round: the second course of a match begins with a hole 1, too. */

@@ -1,4 +1,6 @@
 import { HoleHubEventType as Topic } from '@/domain/AppEventBus';
+import type { PuttResult } from '@/domain/records/round';
+import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import { callHoleHub } from '@/realtime/callHoleHub';
 import { Guid } from '@/realtime/Guid';
 import type { HubOptions } from '@/realtime/useSignalRHub';
@@ -26,6 +28,10 @@ import { askWhereItStands } from './questions';
 import { isThisRound, type Round } from './Round';
 import { hearWhereItStands } from './resume';
 import { heedEnd, leaveOver, leaveResumed } from './unseenEnd';
+
+/** One that the hub repeats of the round before ends no turn on the same hole. */
+const isOfOtherRound = (round: Round, { roundId }: PuttResult) =>
+  !isNullOrEmptyGuid(roundId) && !isThisRound(round, roundId);
 
 /** What the screen does with each message of the hole hub. */
 export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscriptions']> => ({
@@ -85,7 +91,9 @@ export const holeHubHandlers = (round: Round): NonNullable<HubOptions['subscript
     if (round.isMatch && playerId !== round.userId) seeOpponentPutt(round);
   },
   [Topic.broadcastHoleTimeoutPuttDecision]: () => decideAtTimeout(round),
-  [Topic.broadcastPuttCompleted]: (result) => showPuttResult(round, result),
+  [Topic.broadcastPuttCompleted]: (result) => {
+    if (!isOfOtherRound(round, result)) showPuttResult(round, result);
+  },
   [Topic.broadcastMultiplayerHoleResults]: (result) => showOpponentResult(round, result),
 
   [Topic.broadcastRoundCompleted]: (event) => completeRound(round, event.round.id),

@@ -29,6 +29,11 @@ const isMatch = true;
 
 test.each<[string, string, Partial<RoundAggregate>, Partial<Facts>?]>([
   ['the robot is ready', 'play', ready],
+  [
+    'the player goes by another id there',
+    'play',
+    { ...ready, robotPlayer: aRobotPlayer({ playerId: 'guest-7' }) },
+  ],
   ['its picture is missing', 'wait', ready, { isVideoConnected: false }],
   ['a result is still shown', 'wait', ready, { hasWatchedResult: false }],
   ['the hole at the robot is over', 'wait', ready, { isPlayed: () => true }],

@@ -5,7 +5,6 @@ import type { HoleHubEvents, PuttRequest } from '@/domain/records/hubs';
 import type { MultiplayerHoleResult, PuttResult, RobotPlayer } from '@/domain/records/round';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { getRandomNumber } from '@/domain/utils/numbers';
-import { isNullOrEmptyGuid } from '@/domain/utils/validation';
 import { appState } from '@/platform/appState';
 import { callHoleHub, currentHoleHub, holeConnectionId, isHoleHubConnected } from '@/realtime/callHoleHub';
 import { AnalyticEventName } from '@/services/AnalyticEventName';
@@ -18,7 +17,7 @@ import { holdChannel, lockShownChannel } from './channelLock';
 import { addPuttResult } from './gameReducer';
 import { GameScreenStateEnum, PuttResultType, RobotMessageType } from './gameState';
 import { groupNameOf } from './holeGroups';
-import { isFirstHole, isPlayed, isThisRound, type Round } from './Round';
+import { isFirstHole, isPlayed, type Round } from './Round';
 import { stopSpeedAim } from './speedAim';
 
 const STROKE_HEARD_AFTER_MS = 350;
@@ -59,14 +58,14 @@ function schedulePuttSound(round: Round, extraMs = 0) {
 }
 
 const requestOf = (round: Round, { playerId, roundId, hole, robotId }: RobotPlayer) => ({
-  playerId: playerId ?? '',
-  roundId: roundId ?? '',
-  courseId: hole?.courseId ?? '',
-  holeId: hole?.id ?? '',
-  robotId: robotId ?? '',
+  playerId,
+  roundId,
+  courseId: hole?.courseId,
+  holeId: hole?.id,
+  robotId,
   direction: round.direction,
   force: round.currentForce,
-  holeNumber: hole?.holeNumber ?? 0,
+  holeNumber: hole?.holeNumber,
 });
 
 async function sendPutt(round: Round, groupName: string, request: PuttRequest) {
@@ -185,12 +184,7 @@ export const watchResult = (round: Round) =>
 const isOnScreen = ({ state: { currentHoleMetadata } }: Round, holeId: string | null | undefined) =>
   !currentHoleMetadata || currentHoleMetadata.id === holeId;
 
-/** Nor does one that it repeats of the round before end a turn on the same hole. */
-const isOfOtherRound = (round: Round, { roundId }: PuttResult) =>
-  !isNullOrEmptyGuid(roundId) && !isThisRound(round, roundId);
-
 export function showPuttResult(round: Round, puttResult: PuttResult) {
-  if (isOfOtherRound(round, puttResult)) return;
   const { resultType, holeId } = puttResult;
   const { puttResults, status, showPuttResult: showsResult } = round.state;
   const known = puttResults.find((result) => result.holeId === holeId);

@@ -1,4 +1,3 @@
-import { RobotViewerTypeLocal } from '@/domain/LocalEnums';
 import type { HoleHubEvents } from '@/domain/records/hubs';
 import type { PuttResult, RoundAggregate } from '@/domain/records/round';
 import { holeConnectionId } from '@/realtime/callHoleHub';
@@ -7,11 +6,8 @@ import { joinPlayingGroup, startHoleTime } from './holeGroups';
 import { askOpponentTimeLeft, askPlayingStatus, dropMove } from './moves';
 import { doubtPutt } from './putting';
 import { askAgainLater, askWhereItStands } from './questions';
-import { isPlayed, playerAtRobot, type Round } from './Round';
+import { isPlayed, isWatching, playerAtRobot, type Round } from './Round';
 import { heedEnd, leaveOver } from './unseenEnd';
-
-const isWatching = ({ robotViewers }: RoundAggregate) =>
-  robotViewers?.some(({ robotViewerType }) => robotViewerType === RobotViewerTypeLocal.Spectating);
 
 /** Brings the rest of what is known up to the newest aggregate. */
 function learnFrom(round: Round, aggregate: RoundAggregate) {

@@ -484,6 +484,7 @@ test('a result that was lost with the connection does not keep the player from t
 
 test.each([
   ['is fetched and shown', [aPuttResult()], 100],
+  ['is shown, whatever the record calls its round', [aPuttResult({ roundId: 'elsewhere' })], 100],
   ['keeps nobody from the next hole when it can’t be found', [], 0],
 ])('a result that the hub’s answers lack %s', async (_case, results, pointValue) => {
   const body = aRoundAggregate({ results });
@@ -495,7 +496,7 @@ test.each([
   push('BroadcastPuttCompletedv2', aPuttResult());
   push('BroadcastXPosition', 1);
   await until(() => round().direction === 1, 'its own message comes all the same');
-  expect(state().puttResults).toEqual([aPuttResult()]);
+  expect(state().puttResults).toEqual([results[0] ?? aPuttResult()]);
 });
 
 test('a next hole that is named while the ball still rolls takes nobody away from it', async () => {
@@ -1072,13 +1073,17 @@ test('a missing robot player, limits of 0 and messages of other rounds harm noth
   await until(() => calls('ClientAcknowledgeAppHealthCheckv2').length > 0, 'the check is answered');
   expect(calls('ClientAckFirstHoleHealthCheck')).toEqual([]);
   expect(state().bonusBall).toBeUndefined();
-  const robotPlayer = { ...atHole(1), timeoutSeconds: 0, minForce: null };
+  const robotPlayer = { ...atHole(1), roundId: null, timeoutSeconds: 0, minForce: null };
   push('BroadcastReadyToPlay', ready(1, { robotPlayer }));
   await reach(Playing);
   push('BroadcastPuttCompletedv2', aPuttResult({ roundId: 'other' }));
   push('BroadcastXPosition', 1);
   await until(() => round().direction === 1, 'all is heard');
   expect(state()).toMatchObject({ puttResults: [], showPuttResult: false });
+  actions().tapForceDispatch(40);
+  actions().onPutt();
+  await until(() => calls('ClientPutt').length > 0, 'the putt is sent');
+  expect(calls('ClientPutt')).toMatchObject([[{}, {}, { roundId: null, holeId: 'hole-1' }]]);
 });
 
 test('another network is told to the hub only while a putt is out', async () => {
