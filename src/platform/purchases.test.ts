@@ -12,6 +12,7 @@ const mockShop = {
   os: () => device.os,
   receipt: '',
   sold: [] as unknown[],
+  bought: null as unknown,
   /** Before the next question the connection is lost without a word. */
   async answer<T>(value: T) {
     if (!mockShop.isConnected) throw new Error('not-prepared');
@@ -45,7 +46,7 @@ jest.mock('expo-iap', () => ({
       ? new Promise((_, reject) => {
           mockShop.endPurchase = reject;
         })
-      : mockShop.answer(null);
+      : mockShop.answer(mockShop.bought);
   },
   fetchProducts: () =>
     mockShop.answer([
@@ -62,12 +63,25 @@ jest.mock('expo-iap', () => ({
     if (!mockShop.receipt) throw new Error('receipt-failed');
     return mockShop.receipt;
   },
+  requestReceiptRefreshIOS: jest.fn(async () => 'refreshed'),
 }));
 const { purchases } = jest.requireActual<typeof import('./purchases')>('./purchases');
 
 const common = { productId: 'tokens_50', purchaseState: 'purchased' };
 const android = { ...common, dataAndroid: '{}', purchaseToken: 'token' };
 const iphone = { ...common, id: '7', transactionId: '7' };
+const [oldReceipt, receipt] = [btoa('sold: 6'), btoa('sold: 6, 7')];
+
+/** What is told of purchases, in order, and the shop's way to tell. */
+async function listen() {
+  const reports: StorePurchase[] = [];
+  await purchases.connect({ onPurchase: (purchase) => reports.push(purchase), onError: () => {} });
+  const report = jest.mocked(shop.purchaseUpdatedListener).mock.lastCall?.[0];
+  return { reports, report: (purchase: object) => report?.(purchase as never) };
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
 
 test.each([
   [
@@ -81,8 +95,8 @@ test.each([
     'a purchase that an iPhone signs anew',
     { ...iphone, purchaseToken: 'signed once' },
     { ...iphone, purchaseToken: 'signed twice' },
-    'the receipt',
-    'the receipt',
+    receipt,
+    receipt,
   ],
   [
     'a purchase on an iPhone that has no receipt yet',
@@ -91,16 +105,49 @@ test.each([
     '',
     'signed twice',
   ],
-])('%s is known by one key, and finished as last reported', async (_case, first, last, receipt, sent) => {
-  mockShop.receipt = receipt;
-  const reports: StorePurchase[] = [];
-  await purchases.connect({ onPurchase: (purchase) => reports.push(purchase), onError: () => {} });
-  const report = jest.mocked(shop.purchaseUpdatedListener).mock.lastCall?.[0];
-  for (const purchase of [first, last]) await report?.(purchase as never);
+])('%s is known by one key, and finished as last reported', async (_case, first, last, found, sent) => {
+  mockShop.receipt = found;
+  const { reports, report } = await listen();
+  for (const purchase of [first, last]) {
+    void report(purchase);
+    await jest.advanceTimersByTimeAsync(11_000);
+  }
   const [before, after] = reports as [StorePurchase, StorePurchase];
   expect(after).toMatchObject({ key: before.key, receipt: sent });
   await purchases.finish(after);
   expect(shop.finishTransaction).toHaveBeenLastCalledWith({ purchase: last, isConsumable: true });
+});
+
+test('an iPhone’s receipt is waited for until it names the purchase', async () => {
+  mockShop.receipt = oldReceipt;
+  const { reports, report } = await listen();
+  void report(iphone);
+  await jest.advanceTimersByTimeAsync(8000);
+  expect(reports).toEqual([]);
+  mockShop.receipt = receipt;
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(reports).toMatchObject([{ receipt }]);
+});
+
+test('one that never does is asked for once, by the password of who has just paid', async () => {
+  simulatedDevice.set({ os: 'ios' });
+  Object.assign(mockShop, { receipt: oldReceipt, bought: iphone, sold: [iphone] });
+  const { reports, report } = await listen();
+  await purchases.buy('tokens_50');
+  void report(iphone);
+  await jest.advanceTimersByTimeAsync(5000);
+  // Back in the app, it asks what is left to finish.
+  const unfinished = purchases.unfinished();
+  await jest.advanceTimersByTimeAsync(6000);
+  expect([...reports, ...(await unfinished)]).toMatchObject([
+    { receipt: 'refreshed' },
+    { receipt: 'refreshed' },
+  ]);
+
+  void report(iphone);
+  await jest.advanceTimersByTimeAsync(11_000);
+  expect(reports[1]).toMatchObject({ receipt: oldReceipt });
+  expect(shop.requestReceiptRefreshIOS).toHaveBeenCalledTimes(1);
 });
 
 test.each([
@@ -110,6 +157,7 @@ test.each([
   'on %s the shop sells, and tells what it sold, after each loss of its connection',
   async (os, sold) => {
     simulatedDevice.set({ os });
+    mockShop.receipt = receipt;
     mockShop.sold = [sold];
     expect(await purchases.unfinished()).toMatchObject([{ transactionId: sold.transactionId }]);
     expect(await purchases.products(['tokens_50', 'tokens_60'])).toMatchObject([{ id: 'tokens_50' }]);

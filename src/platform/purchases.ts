@@ -11,6 +11,7 @@ import {
   purchaseErrorListener,
   purchaseUpdatedListener,
   requestPurchase,
+  requestReceiptRefreshIOS,
 } from 'expo-iap';
 import { device } from './device';
 import type { StoreProduct, StorePurchase } from './deviceTypes';
@@ -35,6 +36,9 @@ export type Purchases = {
   finish(purchase: StorePurchase): Promise<void>;
 };
 
+const RECEIPT_PATIENCE_MS = 10_000;
+const RECEIPT_PAUSE_MS = 500;
+
 let stopListening = () => {};
 /** The shop's library waits for the end of a purchase. */
 let isBuying = false;
@@ -43,6 +47,31 @@ let isGivingUp = false;
 // Finishing wants the shop's own record back.
 const originals = new Map<string, Purchase>();
 
+/** What the player has paid for just now. For nothing else the phone may ask for the password. */
+const justPaid = new Set<string>();
+/** A purchase is told of more than once, also while that question is open. */
+const receipts = new Map<string, Promise<string>>();
+
+/** An iPhone tells of a purchase before its receipt names it; in an older one the backend finds nothing. */
+async function findReceipt(id: string) {
+  const givesUpAt = Date.now() + RECEIPT_PATIENCE_MS;
+  for (;;) {
+    const receipt = (await getReceiptDataIOS().catch(() => null)) ?? '';
+    // It is signed, not encrypted.
+    if (atob(receipt).includes(id)) return receipt;
+    // Read first: the phone may have slept.
+    if (Date.now() > givesUpAt)
+      return justPaid.delete(id) ? requestReceiptRefreshIOS().catch(() => receipt) : receipt;
+    await new Promise((resolve) => setTimeout(resolve, RECEIPT_PAUSE_MS));
+  }
+}
+
+function receiptOf(id: string) {
+  const receipt = receipts.get(id) ?? findReceipt(id).finally(() => receipts.delete(id));
+  receipts.set(id, receipt);
+  return receipt;
+}
+
 async function readPurchase(purchase: Purchase): Promise<StorePurchase> {
   const { id, productId, purchaseToken, purchaseState } = purchase;
   // Android's id changes when a slow payment goes through, an iPhone's token whenever it is read: that is only a
@@ -50,7 +79,7 @@ async function readPurchase(purchase: Purchase): Promise<StorePurchase> {
   const [key, receipt] =
     'dataAndroid' in purchase
       ? [purchaseToken ?? id, purchase.dataAndroid]
-      : [id, (await getReceiptDataIOS().catch(() => '')) || purchaseToken];
+      : [id, (await receiptOf(id)) || purchaseToken];
   originals.set(key, purchase);
   return {
     key,
@@ -110,7 +139,7 @@ export const purchases: Purchases = {
     }
     await initConnection();
     isBuying = true;
-    await requestPurchase({
+    const sold = await requestPurchase({
       type: 'in-app',
       request: {
         apple: { sku: productId, andDangerouslyFinishTransactionAutomatically: false },
@@ -119,6 +148,7 @@ export const purchases: Purchases = {
     }).finally(() => {
       isBuying = false;
     });
+    for (const { id } of [sold ?? []].flat()) justPaid.add(id);
   },
   async unfinished() {
     await initConnection();
@@ -131,5 +161,6 @@ export const purchases: Purchases = {
     if (!original) throw new Error(`The shop never told of purchase ${purchase.transactionId}`);
     await finishTransaction({ purchase: original, isConsumable: true });
     originals.delete(purchase.key);
+    justPaid.delete(purchase.key);
   },
 };
