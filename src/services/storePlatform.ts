@@ -1,5 +1,7 @@
-import { AppPlatformLocal } from '@/domain/LocalEnums';
 import { device } from '@/platform/device';
 
-/** The code that names this phone's shop to the backend, in paths, transactions, events and hub calls alike. */
-export const storePlatform = () => (device.os === 'ios' ? AppPlatformLocal.iOS : AppPlatformLocal.Android);
+/** Placeholders: the backend's own codes belong here, or it credits nobody's purchase. */
+const shops = { ios: 1, android: 2 } as const;
+
+/** The code that names this phone's shop to the backend, in paths, transactions and hub calls alike. */
+export const storePlatform = () => shops[device.os];

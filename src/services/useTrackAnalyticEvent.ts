@@ -1,6 +1,7 @@
 import { appConfigAtom } from '@/domain/atoms/app';
 import { appStore } from '@/domain/atoms/appStore';
 import { idfaAaidAtom, userDataStateAtom } from '@/domain/atoms/user';
+import { AppPlatformLocal } from '@/domain/LocalEnums';
 import { removeEmptyProperties } from '@/domain/utils/objects';
 import { ZbqLogger } from '@/domain/ZbqLogger';
 import { analytics } from '@/platform/analytics';
@@ -11,7 +12,6 @@ import { AnalyticsAPI } from './AnalyticsAPI';
 import { errorRecord } from './errorRecord';
 import { describeUser } from './identifyUser';
 import { StorageHelper } from './storage';
-import { storePlatform } from './storePlatform';
 
 const log = new ZbqLogger('useTrackAnalyticEvent');
 
@@ -33,7 +33,7 @@ export async function trackEvent(eventName: AnalyticEventName, properties: Recor
       eventName,
       payload,
       gaUserProperties: describeUser(user),
-      appPlatform: storePlatform(),
+      appPlatform: isIos ? AppPlatformLocal.iOS : AppPlatformLocal.Android,
       gaInstanceId: gaInstanceId ?? undefined,
       idfa: isIos ? advertisingId : undefined,
       aaid: isIos ? undefined : advertisingId,
