@@ -19,7 +19,8 @@ export const buildSettings = {
   /** Replaces the whole prefix of the watch stream, host included. */
   watchStreamPrefix: process.env.EXPO_PUBLIC_WATCH_STREAM_PREFIX || '',
 
-  /** A fixed default, because an update of the app must open what an earlier build stored. */
+  // Fixed defaults, because an update of the app must open what an earlier build stored.
+  storeId: process.env.EXPO_PUBLIC_STORE_ID || 'mmkv.default',
   storeKey: process.env.EXPO_PUBLIC_STORE_KEY || 'melo-tran-quisp-dabo',
 
   /** The game's account there, for the network's own app. */

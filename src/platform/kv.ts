@@ -3,7 +3,6 @@ import { buildSettings } from './buildSettings';
 
 /** What must survive a restart. Reads and writes are done when they return. */
 export const kv = createMMKV({
-  id: 'app',
+  id: buildSettings.storeId,
   encryptionKey: buildSettings.storeKey,
-  encryptionType: 'AES-256',
 });
