@@ -11,6 +11,18 @@ const mends = [
   // What sets a pager up belongs to it, so that each new one is set up, too.
   ['\n    .id(props.children.count)', ''],
   ['\n    .onChange(', '\n    .id(props.children.count)\n    .onChange('],
+  // While pages change, two could get one number, which ends the app before iOS 18.
+  [
+    `ForEach(props.children) { child in
+        if let index = props.children.firstIndex(of: child) {
+          RepresentableView(view: child.view)
+            .tag(index)
+        }
+      }`,
+    `ForEach(Array(props.children.enumerated()), id: \\.element.id) { index, child in
+        RepresentableView(view: child.view).tag(index)
+      }`,
+  ],
 ];
 
 /**

@@ -35,7 +35,10 @@ const needed = {
       /BundleHermesCTask\)\.configureEach \{ outputs\.upToDateWhen \{ false \} \}/,
       /implementation "com\.google\.firebase:firebase-messaging"/,
     ],
-    'android/app/src/main/res/values/styles.xml': [/"android:useBoundsForWidth" tools:targetApi="35">false</],
+    'android/app/src/main/res/values/styles.xml': [
+      /"android:useBoundsForWidth" tools:targetApi="35">false</,
+      /"android:forceDarkAllowed" tools:targetApi="29">false</,
+    ],
     [manifest]: [
       /android:appCategory="game"/,
       /"com\.bugsnag\.android\.API_KEY" android:value="crash-key"/,
@@ -52,6 +55,7 @@ const needed = {
       /"apple\.extraPods": .*"vendor\/react-native-pager-view\\"/,
     ],
     'ios/vendor/react-native-pager-view/ios/PagerView.swift': [
+      /ForEach\(Array\(props\.children\.enumerated\(\)\)/,
       /collectionView\.delegate !== scrollDelegate.*\.onAppear \{.*\.id\(props\.children\.count\)\s*\.onChange/s,
     ],
     'ios/TravikGolf/GoogleService-Info.plist': [/<key>API_KEY<\/key><string>A[\w-]{38}<\/string>/],
