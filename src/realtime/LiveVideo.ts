@@ -84,7 +84,8 @@ const withoutSending = (sdp: string) =>
     .split(/^(?=m=)/m)
     .map((part, i) => (i && !/^a=(send|recv|inactive)/m.test(part) ? `${part}a=sendonly\r\n` : part))
     .join('')
-    .replace(/^a=sendrecv/gm, 'a=sendonly');
+    .replace(/^a=sendrecv/gm, 'a=sendonly')
+    .replace(/^a=recvonly/gm, 'a=inactive');
 
 const midsOf = (sdp: string) => [...sdp.matchAll(/^a=mid:(.*?)\r?$/gm)].map((match) => match[1] ?? '');
 
@@ -321,7 +322,7 @@ export class LiveVideo {
       if (hasPicture(channel)) this.closePeer(channel, peerId);
       else this.reconnect(channel, 'pc_failed').catch(log.error);
     } else if (state === 'connecting') {
-      this.reconnectUnless(channel, () => channel.peers.get(peerId) !== peer || isConnected(peer));
+      this.reconnectUnless(channel, () => channel.peers.get(peerId) !== peer || hasPicture(channel));
     }
   }
 

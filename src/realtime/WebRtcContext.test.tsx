@@ -171,10 +171,11 @@ test('a hole whose announcement was lost is met all the same', async () => {
 });
 
 test.each([
-  ['an audio line that also wants to hear', ['audio', 'video'], 'a=sendrecv\r\n', 'audio'],
-  ['numbered lines without a direction', ['0', '1'], '', '1'],
-])('answers an offer with %s; candidates before and behind it arrive', async (_case, mids, way, sdpMid) => {
-  const linesWith = (direction: string) => mids.map((mid) => `m=x\r\na=mid:${mid}\r\n${direction}`).join('');
+  ['an audio line that also hears', ['audio', 'video'], ['a=sendrecv\r\n', 'a=sendonly\r\n'], 'audio'],
+  ['numbered lines without a direction', ['0', '1'], ['', 'a=sendonly\r\n'], '1'],
+  ['lines that only hear', ['0', '1'], ['a=recvonly\r\n', 'a=inactive\r\n'], '1'],
+])('answers an offer with %s; candidates before and behind it arrive', async (_case, mids, ways, sdpMid) => {
+  const [sent, taken] = ways.map((way) => mids.map((mid) => `m=x\r\na=mid:${mid}\r\n${way}`).join(''));
   const answers: unknown[] = [];
   let peerId = '';
   live.backend.signalling.change('a', { offerFrom: 'hole' });
@@ -188,13 +189,13 @@ test.each([
   const candidate = (name: string) =>
     hole.relayIceCandidate({ peerId, channel: 'a', ice_candidate: { candidate: name, sdpMLineIndex: 1 } });
   candidate('early');
-  const sdp = `v=0\r\na=CRYPTO:1 secret\r\n${linesWith(way)}`;
+  const sdp = `v=0\r\na=CRYPTO:1 secret\r\n${sent}`;
   hole.relaySessionDescription({ peerId, channel: 'a', session_description: { type: 'offer', sdp } });
   candidate('late');
 
   await until(() => answers.length === 1 && peers[0]?.candidates.length === 2, 'all has arrived');
   expect(answers).toMatchObject([{ session_description: { type: 'answer', sdp: 'ours' } }]);
-  expect(peers[0]?.remote).toEqual([{ type: 'offer', sdp: `v=0\r\n${linesWith('a=sendonly\r\n')}` }]);
+  expect(peers[0]?.remote).toEqual([{ type: 'offer', sdp: `v=0\r\n${taken}` }]);
   expect(peers[0]?.candidates).toEqual([
     { candidate: 'early', sdpMLineIndex: 1, sdpMid },
     { candidate: 'late', sdpMLineIndex: 1, sdpMid },
@@ -230,6 +231,9 @@ test('a computer that never answers neither hides nor ends the picture of anothe
   const silent = await meet('a');
   const living = [{ channel: 'a', state: 'connected', mediaStream: { id: 'living' } }];
   expect(details()).toMatchObject(living);
+  silent.peer.become('connecting');
+  await pause(3700);
+  expect(moves()).toEqual(['ClientJoin a']);
   silent.peer.become('failed');
   expect(silent.peer.state).toBe('closed');
   expect(details()).toMatchObject(living);
