@@ -495,12 +495,17 @@ test('players and courses are those of the present match', async () => {
   expect(matchmaking.state.opponents).toMatchObject([{ userDisplay: { id: 'dora' } }]);
 });
 
-test('pictures that are announced before the match names its holes are kept', () => {
-  const early = [{ ...green, channel: 'early' }];
+test('pictures that are announced before the match names its holes are kept', async () => {
   matchmaking.takeMatch(searching);
-  matchmaking.takeChannels(early);
-  matchmaking.takeMatch(matchWith('bob'));
-  expect(appStore.get(mediaProviderClientChannelsAtom)).toEqual(early);
+  for (const opponent of ['bob', 'cleo']) {
+    const early = [{ ...green, channel: `green of ${opponent}` }];
+    matchmaking.takeChannels(early);
+    find(matchWith(opponent), roundOf(opponent, 1));
+    matchmaking.takeMatch(matchWith(opponent));
+    await settle(2000);
+    expect(matchmaking.state.holes).toMatchObject([{ id: `hole-of-${opponent}` }]);
+    expect(appStore.get(mediaProviderClientChannelsAtom)).toEqual(early);
+  }
 });
 
 test('a new connection of the hole hub joins the group again, then asks for the present wait', async () => {

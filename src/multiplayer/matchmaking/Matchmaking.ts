@@ -98,7 +98,6 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     pingsBefore = pingsSent();
     turn = undefined;
     holeGroup.moveTo(undefined);
-    joinHoleChannels(webRtc, []);
     choreography.returnToFinding();
   }
 
@@ -214,7 +213,10 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
   /** Over before it began, as far as this player is concerned. */
   function endMatch(match: MultiplayerMatchDTO, round = read().roundAggregate) {
     if (match.cancelDetails?.cancelledByUserId === userId()) request.noteWithdrawal();
-    if (!isFinished(match)) return returnToFinding();
+    if (!isFinished(match)) {
+      joinHoleChannels(webRtc, []);
+      return returnToFinding();
+    }
     show({ dialog: undefined });
     // Without its round its results can't be asked for, and the search would pay for another match.
     void goAway(round && (() => showResults(round.id, match)));
