@@ -63,7 +63,7 @@ jest.mock('expo-iap', () => ({
     if (!mockShop.receipt) throw new Error('receipt-failed');
     return mockShop.receipt;
   },
-  requestReceiptRefreshIOS: jest.fn(async () => 'refreshed'),
+  requestReceiptRefreshIOS: jest.fn(),
 }));
 const { purchases } = jest.requireActual<typeof import('./purchases')>('./purchases');
 
@@ -129,7 +129,11 @@ test('an iPhone’s receipt is waited for until it names the purchase', async ()
   expect(reports).toMatchObject([{ receipt }]);
 });
 
-test('one that never does is asked for once, by the password of who has just paid', async () => {
+test('who has just paid is asked for the password once, and what came meanwhile counts without it', async () => {
+  jest.mocked(shop.requestReceiptRefreshIOS).mockImplementationOnce(async () => {
+    mockShop.receipt = receipt;
+    throw new Error('user-cancelled');
+  });
   simulatedDevice.set({ os: 'ios' });
   Object.assign(mockShop, { receipt: oldReceipt, bought: iphone, sold: [iphone] });
   const { reports, report } = await listen();
@@ -139,11 +143,9 @@ test('one that never does is asked for once, by the password of who has just pai
   // Back in the app, it asks what is left to finish.
   const unfinished = purchases.unfinished();
   await jest.advanceTimersByTimeAsync(6000);
-  expect([...reports, ...(await unfinished)]).toMatchObject([
-    { receipt: 'refreshed' },
-    { receipt: 'refreshed' },
-  ]);
+  expect([...reports, ...(await unfinished)]).toMatchObject([{ receipt }, { receipt }]);
 
+  mockShop.receipt = oldReceipt;
   void report(iphone);
   await jest.advanceTimersByTimeAsync(11_000);
   expect(reports[1]).toMatchObject({ receipt: oldReceipt });

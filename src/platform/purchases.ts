@@ -60,9 +60,9 @@ async function findReceipt(id: string) {
     // It is signed, not encrypted.
     if (atob(receipt).includes(id)) return receipt;
     // Read first: the phone may have slept.
-    if (Date.now() > givesUpAt)
-      return justPaid.delete(id) ? requestReceiptRefreshIOS().catch(() => receipt) : receipt;
-    await new Promise((resolve) => setTimeout(resolve, RECEIPT_PAUSE_MS));
+    if (Date.now() < givesUpAt) await new Promise((resolve) => setTimeout(resolve, RECEIPT_PAUSE_MS));
+    else if (justPaid.delete(id)) await requestReceiptRefreshIOS().catch(() => {});
+    else return receipt;
   }
 }
 
