@@ -11,7 +11,7 @@ const succeed = () =>
     iconType: 'success',
     message: "Queue joined successfully, you're up shortly!",
     color: MyColors.green,
-    timeoutInMs: 2000,
+    timeoutInMs: 10_000,
   });
 const fail = () =>
   showToastModal({
