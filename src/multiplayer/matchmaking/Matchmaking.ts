@@ -214,6 +214,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
   function endMatch(match: MultiplayerMatchDTO, round = read().roundAggregate) {
     if (match.cancelDetails?.cancelledByUserId === userId()) request.noteWithdrawal();
     if (!isFinished(match)) {
+      // Behind the news of another match they would be that one's.
       joinHoleChannels(webRtc, []);
       return returnToFinding();
     }
