@@ -1,3 +1,4 @@
+import { RobotViewerTypeLocal } from '@/domain/LocalEnums';
 import type { RoundAggregate } from '@/domain/records/round';
 import { lookUpRound } from './resumeRound';
 
@@ -15,6 +16,10 @@ export function judgeRound(known: Told | null | undefined, told: Told): 'news' |
   const isOld = Date.parse(told.updatedDate ?? '') < Date.parse(known.updatedDate ?? '');
   return isOld ? 'old' : 'news';
 }
+
+/** Somebody else's turn at the robot is the player's to watch. */
+export const isWatching = (round: RoundAggregate | undefined) =>
+  !!round?.robotViewers?.some(({ robotViewerType }) => robotViewerType === RobotViewerTypeLocal.Spectating);
 
 /**
  * An end that names no round may be that of the round before. Whether this one is over; undefined if nobody could tell,

@@ -1,7 +1,7 @@
 import { atom } from 'jotai';
 import { appStore } from '@/domain/atoms/appStore';
 import { userIdAtom } from '@/domain/atoms/user';
-import { RobotViewerTypeLocal, RoundTypeLocal } from '@/domain/LocalEnums';
+import { RoundTypeLocal } from '@/domain/LocalEnums';
 import type { GameScreenV3Params } from '@/domain/NavScreenKeys';
 import type { HoleMetadataDTO } from '@/domain/records/course';
 import type { PlayingStatus, PuttRequest } from '@/domain/records/hubs';
@@ -10,6 +10,7 @@ import type { MediaProviderClientChannel } from '@/domain/records/video';
 import type { HoleHub } from '@/realtime/HoleHub';
 import type { WebRtcContextValue } from '@/realtime/WebRtcContext';
 import { StorageHelper } from '@/services/storage';
+import { isWatching } from '@/shell/roundNews';
 import type { useSoundPlayer } from '@/ui/useSoundPlayer';
 import { type GameAction, gameReducer } from './gameReducer';
 import { GameScreenStateEnum, type GameState, initialGameReducerState } from './gameState';
@@ -139,9 +140,6 @@ export const isPlayed = ({ puttedHoles, state, userId }: Round, holeId: string) 
   !!state.roundAggregate?.multiplayerHoleResults?.some(
     (result) => result.holeId === holeId && result.userId === userId,
   );
-
-export const isWatching = (aggregate: RoundAggregate | undefined) =>
-  aggregate?.robotViewers?.some(({ robotViewerType }) => robotViewerType === RobotViewerTypeLocal.Spectating);
 
 /** Who stands at the robot, if that is the player: who watches a match may be told of the rival there. */
 export function playerAtRobot(aggregate: RoundAggregate | undefined, userId: string) {

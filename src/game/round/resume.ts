@@ -1,12 +1,13 @@
 import type { HoleHubEvents } from '@/domain/records/hubs';
 import type { PuttResult, RoundAggregate } from '@/domain/records/round';
 import { holeConnectionId } from '@/realtime/callHoleHub';
+import { isWatching } from '@/shell/roundNews';
 import { GameScreenStateEnum } from './gameState';
 import { joinPlayingGroup, startHoleTime } from './holeGroups';
 import { askOpponentTimeLeft, askPlayingStatus, dropMove } from './moves';
 import { doubtPutt } from './putting';
 import { askAgainLater, askWhereItStands } from './questions';
-import { isPlayed, isWatching, playerAtRobot, type Round } from './Round';
+import { isPlayed, playerAtRobot, type Round } from './Round';
 import { heedEnd, leaveOver } from './unseenEnd';
 
 /** Brings the rest of what is known up to the newest aggregate. */

@@ -1,10 +1,10 @@
-import { MultiplayerMatchStatusLocal, RobotViewerTypeLocal } from '@/domain/LocalEnums';
+import { MultiplayerMatchStatusLocal } from '@/domain/LocalEnums';
 import type { PlayerIconInfo } from '@/domain/NavScreenKeys';
 import type { Course, HoleMetadataDTO } from '@/domain/records/course';
 import type { MultiplayerMatchDTO } from '@/domain/records/multiplayer';
 import type { RoundAggregate } from '@/domain/records/round';
 import { listOpponents } from '@/shell/resumeRound';
-import { judgeRound } from '@/shell/roundNews';
+import { isWatching, judgeRound } from '@/shell/roundNews';
 import { isLookingForOpponent, isOver } from '../matchStatus';
 
 /** What the backend has told of the match that is looked for or was found. */
@@ -36,15 +36,12 @@ export const nothingKnown: KnownMatch = {
   formerIds: [],
 };
 
-const isSpectating = ({ robotViewers }: RoundAggregate) =>
-  !!robotViewers?.some(({ robotViewerType }) => robotViewerType === RobotViewerTypeLocal.Spectating);
-
 /** Somebody stands at the robot: from here on the entry fee is spent. */
 export const isUnderWay = (round: RoundAggregate | undefined) =>
-  !!round && (!!round.robotPlayer || isSpectating(round));
+  !!round && (!!round.robotPlayer || isWatching(round));
 
 export const isReadyToPlay = (round: RoundAggregate | undefined) =>
-  !!round && (!!round.robotPlayer?.isReady || isSpectating(round));
+  !!round && (!!round.robotPlayer?.isReady || isWatching(round));
 
 /** From here on the match is not looked for any more. */
 export const isFound = ({ match }: KnownMatch) => !!match && !isLookingForOpponent(match);
