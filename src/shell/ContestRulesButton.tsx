@@ -39,5 +39,11 @@ export function ContestRulesButton({ type = 'tournament' }: { type?: keyof typeo
 const styles = StyleSheet.create({
   pressed: { opacity: 0.5 },
   face: { alignItems: 'center', paddingVertical: 12, paddingHorizontal: 20, borderRadius: 20 },
-  label: { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, fontSize: ThemeFontSizes.Large },
+  label: {
+    color: MyColors.white,
+    fontFamily: MY_FONT_FAMILY_BOLD,
+    fontSize: ThemeFontSizes.Large,
+    // Android draws a text that may shrink smaller than it was measured.
+    textAlign: 'center',
+  },
 });

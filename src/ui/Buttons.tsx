@@ -1,6 +1,12 @@
 import { StyleSheet, TouchableOpacity } from 'react-native';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
-import { buttonStyles, TextButtonBase, TextButtonContent, type TextButtonProps } from './TextButtonBase';
+import {
+  buttonStyles,
+  nameOf,
+  TextButtonBase,
+  TextButtonContent,
+  type TextButtonProps,
+} from './TextButtonBase';
 
 export function GreenButton({ containerStyle, ...button }: TextButtonProps) {
   return <TextButtonBase {...button} containerStyle={[styles.green, containerStyle]} />;
@@ -36,22 +42,17 @@ export function MultiLineTextButton({ titleStyle, ...button }: TextButtonProps) 
 }
 
 /** Grows with its title, and still reports taps while loading. */
-export function MultiLineTitleButton({
-  onPress,
-  disabled,
-  containerStyle,
-  titleStyle,
-  ...content
-}: TextButtonProps) {
+export function MultiLineTitleButton({ onPress, disabled, containerStyle, ...content }: TextButtonProps) {
   return (
     <TouchableOpacity
       accessibilityRole="button"
+      accessibilityLabel={nameOf(content.title, content.subTitle)}
       accessibilityState={{ disabled: !!disabled, busy: !!content.loading }}
       disabled={disabled}
       onPress={onPress}
       style={[buttonStyles.box, styles.growing, containerStyle]}
     >
-      <TextButtonContent {...content} titleStyle={[styles.centred, titleStyle]} />
+      <TextButtonContent {...content} />
     </TouchableOpacity>
   );
 }
@@ -64,5 +65,4 @@ const styles = StyleSheet.create({
   clear: { backgroundColor: 'transparent' },
   large: { fontSize: ThemeFontSizes.Large },
   growing: { height: undefined, minHeight: 50 },
-  centred: { textAlign: 'center' },
 });

@@ -108,7 +108,7 @@ const styles = StyleSheet.create({
   buttons: { width: '100%', marginTop: 10 },
   disabled: { backgroundColor: MyColors.gray },
   second: { marginTop: 10 },
-  wide: { width: '100%', textAlign: 'center' },
+  wide: { width: '100%' },
   error: {
     flexDirection: 'row',
     alignItems: 'center',

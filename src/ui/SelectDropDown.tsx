@@ -8,6 +8,7 @@ import { serverTextDictAtom } from '@/domain/atoms/app';
 import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MY_FONT_FAMILY, MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { capitalizeEachWord } from '@/domain/utils/text';
+import { keyboard } from '@/platform/keyboard';
 import { DEFAULT_MAX_SCALE, MyText } from './MyText';
 import { noteChange } from './strayTap';
 
@@ -35,12 +36,14 @@ export function SelectDropDown({ data, onChange, labelText, placeHolderText, dro
   const [isOpen, setIsOpen] = useState(false);
 
   const toggle = () => {
+    noteChange();
+    // Android gives the cursor of a field that goes to another one, which would take what is typed on.
+    keyboard.dismiss();
     setSearch('');
     setIsOpen(!isOpen);
   };
   const choose = ({ label, value }: DropDownItem) => {
-    noteChange();
-    setIsOpen(false);
+    toggle();
     setChosen(label);
     onChange(value);
   };
@@ -106,7 +109,15 @@ export function SelectDropDown({ data, onChange, labelText, placeHolderText, dro
 const line = { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 } as const;
 const styles = StyleSheet.create({
   box: { width: '100%' },
-  header: { ...line, height: 50, borderWidth: 1, borderColor: MyColors.white, borderRadius: 10 },
+  header: {
+    ...line,
+    height: 50,
+    borderWidth: 1,
+    // Without its own width the open list's would stay on Android.
+    borderBottomWidth: 1,
+    borderColor: MyColors.white,
+    borderRadius: 10,
+  },
   openHeader: { borderBottomWidth: 0, borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
   title: {
     flex: 1,

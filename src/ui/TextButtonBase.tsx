@@ -26,6 +26,9 @@ export type TextButtonProps = {
   subTitleStyle?: StyleProp<TextStyle>;
 };
 
+/** What a screen reader calls a button. Without it Android goes on saying "busy" of one that has loaded. */
+export const nameOf = (...lines: (string | undefined)[]) => lines.filter(Boolean).join(' ');
+
 /** The flat button that the colour buttons are made of. Being disabled has no look of its own. */
 export function TextButtonBase({
   onPress,
@@ -38,6 +41,7 @@ export function TextButtonBase({
   return (
     <TouchableOpacity
       accessibilityRole="button"
+      accessibilityLabel={nameOf(content.title, content.subTitle)}
       accessibilityState={{ disabled: idle, busy: !!content.loading }}
       disabled={idle}
       onPress={onPress}
@@ -86,7 +90,8 @@ export function TextButtonContent({
   );
 }
 
-const text = { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD } as const;
+// Android draws a text that may shrink smaller than it was measured.
+const text = { color: MyColors.white, fontFamily: MY_FONT_FAMILY_BOLD, textAlign: 'center' } as const;
 export const buttonStyles = StyleSheet.create({
   box: {
     width: '100%',

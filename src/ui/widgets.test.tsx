@@ -2,6 +2,8 @@ import { createNavigationContainerRef, NavigationContainer } from '@react-naviga
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { PixelRatio, StyleSheet, View } from 'react-native';
+import { simulatedDevice } from '@/platform/simulatedDevice';
+import { GreenButton, MultiLineTitleButton } from './Buttons';
 import { ErrorView } from './ErrorView';
 import { GameButton } from './GameButton';
 import { LevelView } from './LevelView';
@@ -9,6 +11,7 @@ import { ErrorIconText, ModalButtonContainer } from './ModalParts';
 import { MyModal } from './MyModal';
 import { MyText } from './MyText';
 import { RankRow } from './RankRow';
+import { SelectDropDown } from './SelectDropDown';
 import { ToggleSwitch } from './ToggleSwitch';
 import { useScreenFocused } from './useScreenFocused';
 
@@ -50,6 +53,28 @@ test('a game button acts when pressed; disabled it is dead', () => {
   );
   fireEvent.press(screen.getByRole('button', { name: 'Play' }));
   expect(onPress).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['GreenButton', GreenButton],
+  ['MultiLineTitleButton', MultiLineTitleButton],
+])('%s keeps its name while it loads, or Android would call it "busy" for good', (_case, Button) => {
+  render(<Button title="Claim" subTitle="2 Prizes" loading />);
+  expect(screen.getByRole('button', { name: 'Claim 2 Prizes', busy: true })).toBeTruthy();
+});
+
+test.each([
+  ['chosen from', 'Canada'],
+  ['closed', 'Country'],
+])('a list that is %s gives up the cursor, which Android would hand to another field', (_case, label) => {
+  const data = [{ label: 'Canada', value: 'CA' }];
+  render(<SelectDropDown data={data} labelText="Country" placeHolderText="Search" onChange={() => {}} />);
+  fireEvent.press(screen.getByText('Country'));
+  const before = simulatedDevice.calls('keyboard.dismiss').length;
+  fireEvent.changeText(screen.getByLabelText('Search'), 'ca');
+  fireEvent.press(screen.getByText(label));
+  expect(screen.queryByLabelText('Search')).toBeNull();
+  expect(simulatedDevice.calls('keyboard.dismiss')).toHaveLength(before + 1);
 });
 
 describe('a row of a leaderboard', () => {

@@ -13,6 +13,7 @@ import { MY_FONT_FAMILY_BOLD, MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { playRules } from '@/play/playRules';
 import { MySpinner } from '@/ui/MySpinner';
 import { MyText } from '@/ui/MyText';
+import { nameOf } from '@/ui/TextButtonBase';
 
 export const PLAY_BAR_HEIGHT = 55;
 const GRAYS = ['#8a8a8a', MyColors.gray] as const;
@@ -38,10 +39,13 @@ export function PlayBar({ course, isLoading, onPress }: Props) {
       ? ''
       : (course.coursePricingDTO?.playCostDisplayText ?? '');
   const playsWord = texts[playsLeft && playsLeft > 1 ? ServerTextKey.PLAYS_LEFT : ServerTextKey.PLAY_LEFT];
+  const subtitle =
+    hasLevel && !hasReachedPlayLimit && playsLeft !== undefined ? `${playsLeft} ${playsWord}` : '';
   const Icon = isBarred ? TokensIconDisabled : TokensIcon;
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={nameOf(title, subtitle)}
       accessibilityState={{ disabled: !isOpen, busy: isLoading }}
       disabled={!isOpen}
       onPress={onPress}
@@ -62,9 +66,7 @@ export function PlayBar({ course, isLoading, onPress }: Props) {
           )}
           <View style={styles.texts}>
             {!!title && <MyText style={styles.title}>{title}</MyText>}
-            {hasLevel && !hasReachedPlayLimit && playsLeft !== undefined && (
-              <MyText style={styles.subtitle}>{`${playsLeft} ${playsWord}`}</MyText>
-            )}
+            {!!subtitle && <MyText style={styles.subtitle}>{subtitle}</MyText>}
           </View>
         </LinearGradient>
       )}
