@@ -183,6 +183,12 @@ describe('leaving and the way into the game exclude each other', () => {
     expect([backend.count(POST), backend.count(CANCEL)]).toEqual([0, 2]);
   });
 
+  test('the price of a search that was left is looked for: no hub may be there to tell of it', async () => {
+    void matchmaking.leave();
+    await settle();
+    expect(backend.count('GET /user-data-states/ann')).toBe(1);
+  });
+
   test('a match that still runs is gone on with, and nothing follows it that the player did not ask for', async () => {
     replies[CANCEL] = 'lost';
     replies['GET /round-aggregates'] = { status: 200, body: roundAt(1) };

@@ -17,6 +17,7 @@ import { activeVideoChannelAtom, joinHoleChannels } from '@/realtime/videoChanne
 import type { WebRtcContextValue } from '@/realtime/WebRtcContext';
 import { errorRecord } from '@/services/errorRecord';
 import { inTime } from '@/services/inTime';
+import { followBalance } from '@/services/useGetUserDataState';
 import { listOpponents, lookUpMatch, lookUpRound } from '@/shell/resumeRound';
 import { judgeRound } from '@/shell/roundNews';
 import { pingsSent } from '../matchPings';
@@ -272,6 +273,7 @@ export function createMatchmaking({ choreography, webRtc, stopHoleHub, goBack, o
     show({ exit: 'leaving' });
     try {
       await request.cancel(() => !isGone);
+      followBalance();
     } catch (error) {
       log.error('cancelling the match failed', errorRecord(error));
       // Who has heard that it went wrong leaves whatever comes: iPhones know no other way out.
