@@ -23,9 +23,9 @@ const mockPlayer = {
 };
 jest.mock('expo-video', () => ({
   VideoView: 'VideoView',
-  useVideoPlayer(address: string | null) {
-    if (address === '') throw new Error('An iPhone refuses an empty address');
-    mockPlayer.status = address ? 'readyToPlay' : 'idle';
+  useVideoPlayer(source: { uri: string } | null) {
+    if (source?.uri === '') throw new Error('An iPhone refuses an empty address');
+    mockPlayer.status = source ? 'readyToPlay' : 'idle';
     return mockPlayer;
   },
 }));

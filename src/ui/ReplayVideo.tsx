@@ -8,6 +8,7 @@ import { ServerTextKey } from '@/domain/ServerTextKey';
 import { MyColors, ThemeFontSizes } from '@/domain/Theme';
 import { useAppState } from '@/domain/useAppState';
 import { type ClipSize, clipSize } from '@/platform/clipSize';
+import { device } from '@/platform/device';
 import { cleanupAudioIos } from './cleanupAudioIos';
 import { MyText } from './MyText';
 
@@ -24,7 +25,8 @@ type Props = {
 /** A recorded putt, played over and over. It fills the room that it is given. */
 export function ReplayVideo({ url, muted, isPlaying = true, poster, onSize }: Props) {
   const texts = useAtomValue(serverTextDictAtom);
-  const player = useVideoPlayer(url || null);
+  // Android loads the clip anew for each repeat, and many repeats ahead.
+  const player = useVideoPlayer(url ? { uri: url, useCaching: device.os === 'android' } : null);
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   // An iPhone loads the clip anew for each repeat.
   const [isReady, setIsReady] = useState(false);
